@@ -127,14 +127,60 @@ public sealed class AnimatorStateTests : EngineTest
             asset.Invoked += _ => _heard.Add($"{letter}");
             return asset;
         });
-        _animator.Controller = Controller().Parameter("Mood", ParameterKind.Int)
+        _animator.Controller = Controller().Parameter("Mood", ParameterKind.Int).Parameter("Pace", ParameterKind.Float)
             .Behaviour("Walk", () => new IntParameterRandomizer(new AnimatorParameter("Mood"), 1, 3) { Flags = Moment.OnStateUpdate })
+            .Behaviour("Walk", () => new FloatParameterRandomizer(new AnimatorParameter("Pace"), 2f, 4f) { Flags = Moment.OnStateUpdate })
             .Behaviour("Walk", () => new RandomScriptableEventInvoker(events) { Flags = Moment.OnStateUpdate });
         Frames(2);
         var moods = new SortedSet<int>();
-        for (; _heard.Count < 90 && Clock.Time < 5f; Frames(1)) moods.Add(_animator.GetInt("Mood"));
+        var paces = new SortedSet<float>();
+        for (; _heard.Count < 90 && Clock.Time < 5f; Frames(1))
+        {
+            moods.Add(_animator.GetInt("Mood"));
+            paces.Add(_animator.GetFloat("Pace"));
+        }
+
         Assert.Equal([1, 2, 3], moods);
+        Assert.True(paces is { Min: >= 2f and < 2.5f, Max: > 3.5f and <= 4f }, $"{paces.Min} to {paces.Max}");
         Assert.Equal(Enumerable.Repeat("abc", 30), _heard.Chunk(3).Select(static round => string.Concat(round.Order())));
+    }
+
+    [Theory]
+    [InlineData("Jump", false, "Duck")]
+    [InlineData("", false, "Jump Duck")]
+    [InlineData("Jump", true, "")]
+    public void A_state_forgets_the_triggers_that_came_too_late_for_it(string forgotten, bool forgetsAll, string left)
+    {
+        _animator.Controller = Controller().Parameter("Jump", ParameterKind.Trigger).Parameter("Duck", ParameterKind.Trigger)
+            .Go("Walk", "Rest", 0f, When.Trigger("Tired"))
+            .Behaviour("Rest", () => new ResetTriggerModifier(new AnimatorParameter(forgotten), forgetsAll) { Flags = Moment.OnStateEnter });
+        Frames(2);
+        foreach (var trigger in (string[])["Jump", "Duck", "Tired"]) _animator.SetTrigger(trigger);
+        Frames(2);
+        Assert.Equal(left, string.Join(' ', new[] { "Jump", "Duck" }.Where(_animator.GetBool)));
+    }
+
+    [Fact]
+    public void A_clip_raises_event_assets_by_their_keys_and_handlers_answer_while_they_are_enabled()
+    {
+        var step = new ScriptableAnimatorStateEvent();
+        var place = new ScriptableAnimatorStateMachineEvent();
+        _walk.Event<AnimatorStateEventInvokerBehaviour>(0.5f, static invoker => invoker.InvokeEvent("Step"))
+            .Event<AnimatorStateEventInvokerBehaviour>(0.6f, static invoker => invoker.InvokeEvent("step"));
+        var invoker = _animator.SceneObject.Add<AnimatorStateEventInvokerBehaviour>();
+        invoker._animator = _animator;
+        invoker._stringEventPairs = new ScriptableStringAnimatorEventPairings { _stringEventPairs = [new("Stop"), new("Step", step, place)] };
+        var stepHandler = _animator.SceneObject.Add<ScriptableAnimatorStateEventHandler>();
+        stepHandler.Response = args => _heard.Add(args.StateInfo.Name);
+        stepHandler.Event = step;
+        var placeHandler = _animator.SceneObject.Add<ScriptableAnimatorStateMachineEventHandler>();
+        placeHandler.Response = args => _heard.Add(args.StateMachinePathHash == _animator.StateOf(0).PathHash ? "there" : "elsewhere");
+        placeHandler.Event = place;
+        _animator.Controller = Controller();
+        Host.RunSeconds(1.2f);
+        placeHandler.Enabled = false;
+        Host.RunSeconds(1f);
+        Assert.Equal(["Walk", "there", "Walk"], _heard);
     }
 
     private AnimatorController Controller() => new AnimatorController().State("Walk", _walk).State("Rest", _rest);

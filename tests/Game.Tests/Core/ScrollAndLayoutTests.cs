@@ -3,6 +3,7 @@ using Orvel.Extensions;
 using Orvel.Platforms;
 using Orvel.Sprites;
 using Orvel.TouchInput;
+using Orvel.UI.Components.Text;
 
 namespace Orvel.Game.Tests.Core;
 
@@ -156,17 +157,32 @@ public sealed class ScrollAndLayoutTests : EngineTest
         Assert.Equal(width, grid.GridWidth);
     }
 
-    [Fact]
-    public void A_shadow_comes_closer_as_its_label_shrinks()
+    [Theory]
+    [InlineData(typeof(BoundedTextShadows))]
+    [InlineData(typeof(LocalizedTextShadow))]
+    [InlineData(typeof(LocalizedTextShadows))]
+    public void A_shadow_comes_closer_as_its_label_shrinks(Type kind)
     {
         _thing.Add<TextMesh>().CharacterSize = 40f;
         _thing.Add<BoxCollider>().Size = new Vector3(100f, 50f, 1f);
-        var label = _thing.Add<BoundedTextShadows>();
         var shadow = new SceneObject("Shadow", _thing.Transform).Add<TextMesh>();
-        label.m_ShadowTexts = [new sShadowText { TextMesh = shadow, Offset = new Vector3(4f, -4f, 0f) }];
-        label.UpdateText("A rather long line");
-        label.SetShadowColor(1, Color.White);
-        Assert.Equal(("A rather long line", label.OriginalText.CharacterSize), (shadow.Text, shadow.CharacterSize));
+        var offset = new Vector3(4f, -4f, 0f);
+        var label = (BoundedText)_thing.Add(kind);
+        if (label is BoundedTextShadows bounded) bounded.m_ShadowTexts = [new sShadowText { TextMesh = shadow, Offset = offset }];
+        if (label is LocalizedTextShadows translated) translated.m_ShadowTexts = [new sShadowText { TextMesh = shadow, Offset = offset }];
+        if (label is LocalizedTextShadow single)
+        {
+            single.m_ShadowText = shadow;
+            single.m_Offset = offset;
+        }
+
+        // What has no translation shows its default.
+        if (label is LocalizedText { } text) text.DefaultText = "A rather long line";
+        else label.UpdateText("A rather long line");
+        Frames(1);
+        (label as BoundedTextShadows)?.SetShadowColor(1, Color.White);
+        (label as LocalizedTextShadows)?.SetShadowColor(-1, Color.White);
+        Assert.Equal(("A rather long line", _thing.Get<TextMesh>()!.CharacterSize), (shadow.Text, shadow.CharacterSize));
         Assert.Equal(shadow.CharacterSize / 10f, shadow.Transform.LocalPosition.X, 0.001f);
         Assert.InRange(shadow.CharacterSize, 1f, 20f);
     }
