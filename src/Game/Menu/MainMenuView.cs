@@ -108,6 +108,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         base.GainFocus(parameters);
         if (PreviousView == Views.DELETE_TRACK_POPUP) OnDeletionAnswered(GetParameter(DeleteTrackPopupView.DELETE_CONFIRMED_KEY) is true);
         Session.CheckSufficientMemory();
+        m_BloomEffectHandler.FollowQuality();
         TouchManager.Instance.AddCamera(m_Context.m_PerspectiveCamera);
 
         // After a passed gate the settings open at once.

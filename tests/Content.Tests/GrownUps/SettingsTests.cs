@@ -71,6 +71,23 @@ public sealed class SettingsTests : GrownUpTest
         Assert.Equal(("SETTINGS", 1), (OpenView, TierManager.Instance.CurrentTier));
     }
 
+    [Fact]
+    public void The_menu_glows_as_soon_as_a_level_with_bloom_is_chosen()
+    {
+        GoTo("MAIN_MENU");
+        var glow = SceneObject.FindAll<BloomEffectHandler>()[0];
+        Open();
+        Tap("Quality");
+        Host.RunSeconds(0.4f);
+        Tap("Level3");
+        GoTo("DIALOG_PROMPT");
+        Tap("Yes");
+        GoTo("SETTINGS");
+        Tap("Back");
+        GoTo("MAIN_MENU");
+        Assert.Equal((1, false), (glow.m_RenderCamera.EffectCount, glow.m_BloomEffect.IsIdle));
+    }
+
     [Theory]
     [InlineData("No", 0)]
     [InlineData("Yes", 1)]

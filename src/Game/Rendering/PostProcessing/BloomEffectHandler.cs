@@ -26,6 +26,12 @@ public sealed partial class BloomEffectHandler : Behaviour
         m_RenderCamera.OnRenderImageAction += m_BloomEffect.Operation;
     }
 
+    /// <summary>For a screen that is seen again: meanwhile a parent may have chosen the first quality level with a bloom.</summary>
+    public void FollowQuality()
+    {
+        if (!m_BloomEffect.IsInitialized && TierManager.Instance.BloomOn) Initialize();
+    }
+
     public void CleanUp()
     {
         if (!m_BloomEffect.Exists()) return;
