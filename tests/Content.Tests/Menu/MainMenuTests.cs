@@ -278,6 +278,22 @@ public sealed class MainMenuTests : StartedGameTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void The_explanation_of_presents_takes_its_sound_with_it_when_Escape_closes_it()
+    {
+        GoTo("MAIN_MENU");
+        GoTo("FIRST_POWERCORE_INTRO_POPUP", "GO_TO_FIRST_POWERCORE_INTRO_POPUP");
+        Host.RunSeconds(1f);
+        Assert.True(IsGlowHeard());
+        Engine.Keys.Feed(Key.Escape, true);
+        Frames(2);
+        Engine.Keys.Feed(Key.Escape, false);
+        GoTo("MAIN_MENU");
+        Assert.False(IsGlowHeard());
+
+        static bool IsGlowHeard() => AudioManager.Instance!.IsSFXPlaying(CustomAudioManager.Instance.GetSFXClip("OVX_Payoff_PowercoreFTUXsequence"));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]

@@ -20,6 +20,13 @@ public sealed partial class FirstCoreVideoFTUXPopupView : VideoFTUXPopupView
         SaveManager.Instance.Save(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, true);
     }
 
+    protected override void HidePopup()
+    {
+        // Escape leads on before the words have ended, and the glow would be heard over the flying sparks.
+        CustomAudioManager.Instance.StopSFX(Sound);
+        base.HidePopup();
+    }
+
     private void Explain(VoiceoverResource praise)
     {
         if (this.Exists()) OrvelRacingVOController.PlayVoiceOver(Explanation, OnExplained);
