@@ -33,6 +33,7 @@ internal sealed class Game : IDisposable
         _switches = switches;
         _data = Path.Combine(folder, "data");
         if (Directory.Exists(_data)) Directory.Delete(_data, true);
+        if (Environment.GetEnvironmentVariable("DATA") is { Length: > 0 } played) Copy(played, _data);
         _log = new StreamWriter(Path.Combine(folder, "log.txt"));
     }
 
@@ -124,6 +125,13 @@ internal sealed class Game : IDisposable
     {
         if (IsRunning) Kill();
         _log.Dispose();
+    }
+
+    private static void Copy(string folder, string copy)
+    {
+        Directory.CreateDirectory(copy);
+        foreach (var file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        foreach (var inner in Directory.GetDirectories(folder)) Copy(inner, Path.Combine(copy, Path.GetFileName(inner)));
     }
 
     private void Forget()
