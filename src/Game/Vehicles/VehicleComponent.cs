@@ -231,6 +231,9 @@ public partial class VehicleComponent : GridObjectComponent
 
     public virtual void TryAttachToTrack() => _placement.AttachToPiecesBelow();
 
+    /// <summary>Stays on the road although another piece has taken the place of the one under the car.</summary>
+    public bool TryGoOn() => _placement.TryGoOn();
+
     public virtual void TryStartEngine(bool isAttached)
     {
         if (isAttached && IsInRaceMode) ChangeToRacingMode();

@@ -45,4 +45,26 @@ public sealed class GlidingCarTests : BuilderTest
         Assert.True(_car.VehicleBase.Transform.Position.X > 12f);
         Until(() => _car.CurrentTrackPath is not null, "The car wasn't put back", 3f);
     }
+
+    [Theory]
+    [InlineData("Hill")]
+    [InlineData("Flyover")]
+    [InlineData("Corkscrew")]
+    public void A_car_that_has_just_landed_goes_on_along_what_takes_the_place_of_its_road(string id)
+    {
+        var piece = Begin(Track[..Track.LastIndexOf('\n')] + $"\n{id} 3 1 90")[4];
+        _car = AddCar();
+        Carry(piece, 11f, 9f);
+        Until(() => IsFlying, "The car didn't jump");
+        Until(() => !IsFlying, "The car flies for ever", 2f);
+        Slide(Pixel(11f, 6f), frames: 1);
+        Up();
+        for (var i = 0; i < 20; i++)
+        {
+            Frames(1);
+            Assert.True(_car.IsAttachedToTrack);
+        }
+
+        Assert.True(_car.VehicleBase.Transform.Position.X > 12f);
+    }
 }

@@ -51,7 +51,12 @@ public sealed partial class VehicleController : Player
         if (CurrentVelocity != 0f) Move(deltaTime);
         if (CurrentPlayerDriveType == PlayerDriveType.Tap) TapDecelerationStartTimer.Update();
         // Another piece may have taken the place of the road under the car.
-        if (before is not null && !before.Exists()) Vehicle.CurrentTrackPath = null;
+        if (before is not null && !before.Exists())
+        {
+            Vehicle.CurrentTrackPath = null;
+            if (VehicleComponent.Exists() && VehicleComponent.TryGoOn()) return;
+        }
+
         if (Vehicle.CurrentTrackPath == before) return;
         if (Vehicle.CurrentTrackPath is { } now)
         {

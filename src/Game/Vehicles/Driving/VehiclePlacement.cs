@@ -6,6 +6,7 @@ namespace Orvel.Racing.Vehicles;
 internal sealed class VehiclePlacement(VehicleComponent vehicle)
 {
     private const float HalfRoad = 0.5f;
+    private const float SmallStep = 0.1f;
 
     private bool m_HasSetInvalidHighlight, m_CarOnTrackSFXPlayedOnce;
 
@@ -62,27 +63,15 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
         }
     }
 
-    public bool Attach(TrackPieceComponent piece, Vector3 position)
-    {
-        var nearest = default(TrackPath);
-        var place = position;
-        var least = float.PositiveInfinity;
-        foreach (var id in piece.m_TrackPiece.PathIDs)
-        {
-            if (TrackController.Instance.GetTrackPath(id) is not { } path) continue;
-            var point = path.PointNearest(position);
-            var distance = Vector3.DistanceSquared(point, position);
-            if (distance < least)
-            {
-                nearest = path;
-                place = point;
-                least = distance;
-            }
-        }
+    public bool Attach(TrackPieceComponent piece, Vector3 position) =>
+        AttachToNearest(piece.m_TrackPiece.PathIDs, position, path => path.PointNearest(position));
 
-        if (nearest is null) return false;
-        vehicle.m_VehicleController.AttachToTrack(nearest, place);
-        return true;
+    /// <summary>Takes the car on along what has taken the place of its road, unless that lies below the car or runs another way.</summary>
+    public bool TryGoOn()
+    {
+        var position = Car.Position;
+        var lanes = TrackPieceComponent.GetAllPathIDs(Stage?.GridHandler?.GetTrackPieceComponentsAtPosition(position));
+        return AttachToNearest(lanes, position, path => FindWayOn(path, position));
     }
 
     public void Warp(TrackPieceComponent piece, Vector3 position, Vector3 forward)
@@ -121,13 +110,49 @@ internal sealed class VehiclePlacement(VehicleComponent vehicle)
         foreach (var piece in PiecesBelow ?? [])
         {
             if (piece.m_OriginalTrackPaths is not [var path, ..]) continue;
-            // What is nearest to the ground may lie aside; from its height the search goes on.
-            var road = path.PointNearest(probe);
-            for (var i = 0; i < 3; i++) road = path.PointNearest(probe.WithY(road.Y));
+            var road = RoadAt(path, probe);
             if (Vector3.Distance(road.WithY(probe.Y), probe) < HalfRoad) rise = MathF.Max(rise, road.Y - probe.Y);
         }
 
         return rise;
+    }
+
+    // What is nearest to a point may lie aside; from its height the search goes on.
+    private static Vector3 RoadAt(TrackPath path, Vector3 point)
+    {
+        var road = path.PointNearest(point);
+        for (var i = 0; i < 3; i++) road = path.PointNearest(point.WithY(road.Y));
+        return road;
+    }
+
+    private Vector3? FindWayOn(TrackPath path, Vector3 position)
+    {
+        const float Alike = TrackPathHelper.TRACK_PATH_DIRECTIONAL_COMPATIBLE_DOT_PRODUCT_ABS_MIN_VALUE;
+        var road = RoadAt(path, position);
+        var isHere = road.Y > position.Y - SmallStep && Vector3.Distance(road.WithY(position.Y), position) < HalfRoad;
+        return isHere && TrackPathHelper.IsTrackPathDirectionalCompatible(path, road, Car.Forward, Alike) ? road : null;
+    }
+
+    private bool AttachToNearest(List<string> lanes, Vector3 position, Func<TrackPath, Vector3?> findPlace)
+    {
+        var nearest = default(TrackPath);
+        var place = position;
+        var least = float.PositiveInfinity;
+        foreach (var id in lanes)
+        {
+            if (TrackController.Instance.GetTrackPath(id) is not { } path || findPlace(path) is not { } point) continue;
+            var distance = Vector3.DistanceSquared(point, position);
+            if (distance < least)
+            {
+                nearest = path;
+                place = point;
+                least = distance;
+            }
+        }
+
+        if (nearest is null) return false;
+        vehicle.m_VehicleController.AttachToTrack(nearest, place);
+        return true;
     }
 
     private bool IsDrivingOn(GridObject other) => vehicle.CurrentTrackPath is { } path &&
