@@ -39,6 +39,30 @@ public sealed class ObstaclePreviewTests : StageTest
         Assert.Empty(Problems);
     }
 
+    [Theory]
+    [InlineData(true, 2f, 0.5f)]
+    [InlineData(false, 1f, 1f)]
+    public void Only_in_a_preview_smoke_is_as_fine_and_a_line_as_wide_as_its_size_wants_it(bool isPreview, float smoke, float width)
+    {
+        var piece = Preview("Straight");
+        if (!isPreview) piece = Lay("Straight 5 5 0")[0];
+        var shafts = new SceneObject("Shafts", piece.Transform) { Transform = { LocalScale = new Vector3(0.5f) } }.Add<MeshRenderer>();
+        var line = shafts.SceneObject.Add<LineRenderer>();
+        var smokes = shafts.SceneObject.Add<LightShaftCollectionBehaviourComponent>();
+        var lines = shafts.SceneObject.Add<LineRendererCollectionBehaviourComponent>();
+        var material = new Material(Shader.Find("Engine/Unlit")!);
+        material.SetFloat("_SmokeUVScale", 1f);
+        shafts.SharedMaterial = material;
+        line.StartWidth = line.EndWidth = 1f;
+        smokes.m_LightShaftRenderers = [shafts];
+        lines.m_LineRenderers = [line];
+        lines.m_LineWidth = 0.5f;
+        smokes.Initialize(piece);
+        lines.Initialize(piece);
+        Assert.Equal((smoke, width, width), (shafts.SharedMaterial!.GetFloat("_SmokeUVScale"), line.StartWidth, line.EndWidth));
+        Assert.Equal(1f, material.GetFloat("_SmokeUVScale"));
+    }
+
     private GridObject Preview(string id)
     {
         OpenBuilder();

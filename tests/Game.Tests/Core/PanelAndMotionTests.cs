@@ -100,6 +100,25 @@ public sealed class PanelAndMotionTests : EngineTest
     }
 
     [Fact]
+    public void A_listener_hears_each_event_of_a_clip_once_until_the_handler_is_cleaned_up()
+    {
+        var heard = new List<string>();
+        var handler = _thing.Add<AnimationEventHandler>();
+        var show = _thing.Add<ClipPlayer>();
+        void Hear(ClipEvent raised) => heard.Add(raised.Name);
+        handler.OnAnimationEvenTriggered += Hear;
+        handler.OnAnimationEvenTriggered += Hear;
+        show.Clips.Add(new AnimationClip("Show", 1f)
+            .Event<AnimationEventHandler>(0.1f, static (to, raised) => to.AnimationEventTriggered(raised), "bang")
+            .Event<AnimationEventHandler>(0.5f, static (to, raised) => to.AnimationEventTriggered(raised), "smoke"));
+        show.Play("Show");
+        Host.RunSeconds(0.3f);
+        handler.CleanUp();
+        Host.RunSeconds(0.5f);
+        Assert.Equal(["bang"], heard);
+    }
+
+    [Fact]
     public void A_light_that_is_set_at_once_ends_its_fade()
     {
         var light = _thing.Add<StageLight>();

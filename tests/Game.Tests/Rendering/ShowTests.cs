@@ -48,6 +48,21 @@ public sealed class ShowTests : RenderingTest
     }
 
     [Theory]
+    [InlineData(StadiumPiece.eStadiumPieceType.HORIZONTAL, 6f)]
+    [InlineData(StadiumPiece.eStadiumPieceType.VERTICAL, 4f)]
+    [InlineData(StadiumPiece.eStadiumPieceType.CORNER, 0f)]
+    public void A_stretch_of_the_stands_is_as_long_as_it_stands_there(StadiumPiece.eStadiumPieceType type, float length)
+    {
+        var stands = New<StadiumPiece>();
+        stands.m_StadiumPieceType = type;
+        stands.m_FirstLimitAnchor = new SceneObject("Limit", stands.Transform).Transform;
+        stands.m_SecondLimitAnchor = new SceneObject("Limit", stands.Transform).Transform;
+        stands.m_SecondLimitAnchor.LocalPosition = new Vector3(3f, 1f, 2f);
+        stands.Transform.LocalScale = new Vector3(2f);
+        Assert.Equal(length, stands.GetDistanceBetweenLimits());
+    }
+
+    [Theory]
     [InlineData(-1f, 4f, 3f)]
     [InlineData(9f, 4f, 1f)]
     public void Times_wrap_round_both_ways(float value, float length, float expected) =>
