@@ -11,7 +11,7 @@ namespace Orvel.Content.Race;
 internal static class LensEffects
 {
     private const float Rim = 600f;
-    private const int StreakPictures = 4;
+    private const int StreakPictures = 4, StreakCount = 40;
 
     public static void AddTo(RacingModeCameraController controller)
     {
@@ -61,29 +61,22 @@ internal static class LensEffects
     {
         var blast = Widgets.AddPart("Streaks", glass).Add<RacingVignettesHandler>();
         for (var i = 0u; i < StreakPictures; i++) blast.m_AnimatedTexturesPool.Add(Streaks(new RandomSource(i + 1)));
-        var frame = Layout.Flat(Palette.Cream);
+        var frame = Layout.Flat(Palette.Cream, "Race/Streaks");
         frame.MainTexture = blast.m_AnimatedTexturesPool[0];
-        blast.m_BoostVignette = blast.Transform.AddRim("Frame", frame);
+        frame.SetVector("_Radii", new Vector4(RaceShapes.RimFrom, RaceShapes.RimTo.X, RaceShapes.RimTo.Y));
+        blast.m_BoostVignette = blast.Transform.AddStreaks("Frame", frame, StreakCount);
         for (var i = 0; i < 3; i++)
             blast.m_CircleVignettes.Add(
                 blast.Transform.AddRing("Ring", Layout.Flat(Palette.Cream), (new Vector2(0.49f), 0f), (new Vector2(0.5f), 0.3f)));
         return blast;
     }
 
-    // Spikes that point inwards; the frame wraps them round the picture.
+    // A point for each: where it stands round the picture, and how far from the rim's inner edge it ends.
     private static Texture2D Streaks(RandomSource random)
     {
-        const int Around = 1024, Outwards = 16, Spikes = 40, Widest = 3;
-        var picture = Texture2D.Filled(Color.Clear, Around, Outwards);
-        for (var spike = 0; spike < Spikes; spike++)
-        {
-            int middle = random.Range(Widest, Around - Widest), tip = random.Range(0, Outwards / 3);
-            for (var y = tip; y < Outwards; y++)
-                for (var x = -Widest; x <= Widest; x++)
-                    if (Numbers.Clamp01(Widest * (y - tip) / (float)Outwards + 0.6f - Math.Abs(x)) is > 0f and var cover)
-                        picture.SetPixel(middle + x, y, new Color(cover, cover, cover, cover));
-        }
-
+        var picture = Texture2D.Filled(Color.Clear, StreakCount);
+        picture.Filter = TextureFilter.Point;
+        for (var i = 0; i < StreakCount; i++) picture.SetPixel(i, 0, new Color(random.Range(0f, 1f), random.Range(0f, 0.3f), 0f));
         picture.Apply();
         return picture;
     }

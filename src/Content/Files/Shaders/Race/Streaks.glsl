@@ -1,0 +1,17 @@
+// The streaks of a blast, from the picture's rim inwards. A point of the texture tells of one: red where it stands round the picture, green where it ends.
+// The mesh has them side by side: x goes across a streak, y outwards, and u to its point. Only their own pixels are drawn, which are few.
+flat
+vector _Radii 1 1 2 2
+
+--- vertex
+void vertex() {
+    vec2 streak = textureLod(_MainTex, vec2(uv.x, 0.5), 0.0).rg;
+    float outwards = mix(streak.g, 1.0, local.y);
+    float around = streak.r * 6.2832 + local.x * (0.0025 + 0.028 * (outwards - streak.g));
+    world = toWorld(vec4(vec2(cos(around), sin(around)) * mix(_Radii.xy, _Radii.zw, outwards), 0.0, 1.0));
+    color = _Color;
+    color.a *= mix(0.15, 0.85, outwards) * (1.0 - abs(local.x));
+}
+
+--- pixel
+vec4 pixel() { return vec4(v_color.rgb, 1.0) * v_color.a; }
