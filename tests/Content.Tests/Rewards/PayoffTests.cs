@@ -155,6 +155,36 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         static bool IsExplaining() => OpenView == "FIRST_POWERCORE_INTRO_POPUP";
     }
 
+    // Ours leaves that to its banner.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_may_explain_presents_before_a_tracks_sparks_unless_they_are_known(bool isKnown)
+    {
+        Open("Razazi", Outcome.Won, 1, false);
+        PlayUntil(() => OpenView == "PAYOFF");
+        var payoff = SceneObject.FindAll<PayoffContext>()[0];
+        var explanation = payoff.SceneObject.Add<PayoffFtuxPowercoreIntroState>();
+        explanation.m_PayoffView = SceneObject.FindAll<PayoffView>()[0];
+        explanation.m_PowerCorePosition = payoff.m_XPMeter.Transform;
+        explanation.Initialize(payoff);
+        var results = SceneObject.FindAll<RaceResultsState>()[0];
+        explanation.m_NextState = results.m_NextState;
+        results.m_NextState = explanation;
+        PlayUntil(() => payoff.CurrentState == results);
+        Host.RunSeconds(1f);
+        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, isKnown);
+        var isExplained = false;
+        PlayUntil(() =>
+        {
+            isExplained |= OpenView == "FIRST_POWERCORE_INTRO_POPUP" && payoff.m_XPMeterPanel.IsHidden;
+            return payoff.CurrentState is StylePointsState;
+        });
+        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, true);
+        PlayToTheMenu();
+        Assert.Equal(!isKnown, isExplained);
+    }
+
     [Fact]
     public void A_track_that_has_paid_needs_time_to_charge_again()
     {

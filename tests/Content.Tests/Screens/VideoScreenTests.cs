@@ -2,6 +2,7 @@ using Orvel.Analytics;
 using Orvel.Assets;
 using Orvel.Audio;
 using Orvel.Flow;
+using Orvel.Videos;
 using Orvel.Videos.Assets;
 using Orvel.Videos.Views;
 
@@ -102,6 +103,28 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
         Play(key);
         Host.RunSeconds(1f);
         GoTo("MAIN_MENU");
+    }
+
+    [Fact]
+    public void A_set_plays_one_video_after_another_and_leaves_each_as_it_was()
+    {
+        var other = new VideoResource { Clip = _video.Clip, Name = "Other" };
+        Resources.Register("Videos/Other", () => other);
+        var home = new SceneObject("Television");
+        home.SetActive(false);
+        var set = home.Add<ResourceVideoPlayer>();
+        var player = set.m_OrvelVideoPlayer = home.Add<OrvelVideoPlayer>();
+        player._player = home.Add<VideoPlayer>();
+        set.m_ForceLoopVideo = set.m_AutoPlayVideo = true;
+        set.m_VideoToPlay = AssetLink.To("Resources/Videos/Intro");
+        home.SetActive(true);
+        Frames(3);
+        Assert.Equal((true, true), (_video.IsLooping, player.VideoPlaying));
+        set.LoadAndPlayAdVideo("Resources/Videos/Other", 0.5f);
+        Frames(3);
+        Assert.Equal((false, true, 0.5f), (_video.IsLooping, other.IsLooping, MathF.Round(player.NormalizedTime, 1)));
+        set.StopAndDisposeVideo();
+        Assert.Equal((false, false), (other.IsLooping, player.VideoPlaying));
     }
 
     void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted)

@@ -130,6 +130,22 @@ public sealed class VehicleSelectionTests : ChoosingTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void A_rail_on_a_podium_glows_as_the_car_does()
+    {
+        Open(ForOne);
+        var rail = new SceneObject("Rail").Add<GrindRailPlatform>();
+        var part = rail.SceneObject.Add<MeshRenderer>();
+        part.SharedMaterial = FlatMaterials.Plain;
+        rail.m_Renderers = [part];
+        rail.Initialize();
+        rail.ShowPlatform(rail.Transform, One.FocusedVehicle, snap: true);
+        var glow = One.FocusedVehicle!.SkinsHandler!.GetBloomColour();
+        Assert.NotEqual(Color.Clear, glow);
+        Assert.Equal(glow, part.SharedMaterial!.GetColor(GrindRailPlatform.LANE_COLOUR_OVERRIDE_KEY));
+        Assert.NotSame(FlatMaterials.Plain, part.SharedMaterial);
+    }
+
     private static string? StateOf(VehicleSelector side) => side.m_VehicleSelectionContext.CurrentState?.StateID;
 
     private void Confirm(VehicleSelector side) => Press(side, side.m_ConfirmButton.m_Button);

@@ -48,6 +48,15 @@ public sealed class RewardTests : EngineTest, IGameEventHandler
         Assert.False(_rewards.GetRewardItem("Free")!.IsNew);
     }
 
+    [Fact]
+    public void An_authors_list_of_rewards_keeps_the_car_that_was_chosen_first()
+    {
+        var list = new RewardList();
+        list.Validate(eVehicleID.Dizu);
+        list.Validate(eVehicleID.Zovo);
+        Assert.Equal(eVehicleID.Dizu, list.m_TargetVehicle);
+    }
+
     [Theory]
     [InlineData("""{"RewardStatus":2,"IsNew":false,"ItemID":"B"}""", true)]
     [InlineData("""{"RewardStatus":2,""", false)]

@@ -104,6 +104,22 @@ public sealed class PreviewTests : RenderingTest
             (true, Vector3.Zero, Vector3.UnitY), (platform.SceneObject.IsActive, platform.Transform.Position, platform.m_AnimatedAnchor.Position));
     }
 
+    [Fact]
+    public void A_toy_car_wears_its_skin_on_a_material_of_its_own_and_gives_it_back()
+    {
+        var paint = NewMaterial();
+        var body = Box(paint);
+        var skins = New<PreviewSkinsHandler>();
+        skins.m_CarRenderers = [body];
+        skins.m_OriginalMaterial = paint;
+        skins.Initialize(New<AssetVisual>(), "Lagoon", 3);
+        var worn = body.SharedMaterial!;
+        Assert.Equal((paint.RenderQueue + 3, "Lagoon", worn), (worn.RenderQueue, skins.CurrentSkin, skins.MaterialCopy));
+        skins.CleanUp();
+        Frames(1);
+        Assert.Equal((paint, false), (body.SharedMaterial, worn.Exists()));
+    }
+
     private Preview Loaded(string id)
     {
         var preview = _previews.Add(id, Set, Toy);
