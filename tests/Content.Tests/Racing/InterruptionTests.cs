@@ -43,11 +43,19 @@ public sealed class InterruptionTests : RaceTest
         BeginInVolcano();
         var thrownBackFrom = Car.PlayerData!.RaceProgress.ThrownBackFrom;
         thrownBackFrom.Add(Start);
-        Mode.PlayState.TriggerPause();
-        Mode.m_PauseMenu.ShowConfirmationPanel();
-        Mode.m_PauseMenu.m_YesButton.OnButtonFire();
+        BeginAnew();
         Drive(0.5f);
         Assert.Equal((nameof(eVehicleStateID.INTRO), 0), (Car.VehicleContext.CurrentState!.StateID, thrownBackFrom.Count));
+    }
+
+    [Fact]
+    public void A_race_that_begins_anew_in_a_loop_is_seen_from_right_behind_the_car()
+    {
+        Begin(SampleTracks.OvalWith(PieceTable.Loop), 3f);
+        DriveUntil(() => Car.VehicleBase.Transform.Position.Y > 1f, "The car didn't come to the loop");
+        BeginAnew();
+        DriveUntil(eRacingModeStateID.PLAY);
+        Assert.Equal(0f, Car.VehicleBase.Transform.InverseTransformPoint(Car.RaceCamera()!.m_MainCamera.Transform.Position).X, 0.1f);
     }
 
     [Fact]
@@ -152,6 +160,13 @@ public sealed class InterruptionTests : RaceTest
     private static TrackLayout AfterStart() => new TrackLayout(new Vector3(0.5f, 0f, 5f), 90f).Add(PieceTable.RaceStart, PieceTable.Straight);
 
     private bool IsHalfwayOver(TrackPieceComponent piece) => piece.IsVehicleOnTracks(Car) && Car.VehicleBase.GetCurrentTrackRatio() > 0.5f;
+
+    private void BeginAnew()
+    {
+        Mode.PlayState.TriggerPause();
+        Mode.m_PauseMenu.ShowConfirmationPanel();
+        Mode.m_PauseMenu.m_YesButton.OnButtonFire();
+    }
 
     private void BeginInVolcano()
     {

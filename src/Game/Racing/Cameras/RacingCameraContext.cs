@@ -135,11 +135,7 @@ public sealed partial class RacingCameraContext : MachineContext
     public void ResetRacingCam()
     {
         CurrentMode?.ResetRacingCamera();
-        AvoidancePlanes.Clear();
-        PlaneCenters.Clear();
-        Trail.Clear();
-        HasMoved = IsEnteringLoop = Trail.IsInLoop = false;
-        _lastPlaceInLoop = Vectors.NotSet;
+        ForgetWay();
     }
 
     public void AddOnGroundPlane()
@@ -175,5 +171,19 @@ public sealed partial class RacingCameraContext : MachineContext
     /// <summary>Off and on again makes a cut.</summary>
     public void SetRigDriverActive(bool active) => _rigDriver.Enabled = active;
 
-    public void ResetCameraContextOnInitialize() => PreviousStateID = "";
+    /// <summary>For a race that begins, perhaps anew.</summary>
+    public void ResetCameraContextOnInitialize()
+    {
+        PreviousStateID = "";
+        ForgetWay();
+    }
+
+    private void ForgetWay()
+    {
+        AvoidancePlanes.Clear();
+        PlaneCenters.Clear();
+        Trail.Clear();
+        HasMoved = IsEnteringLoop = Trail.IsInLoop = false;
+        _lastPlaceInLoop = Vectors.NotSet;
+    }
 }
