@@ -122,17 +122,31 @@ public sealed class CrossingRoadsTests : BuilderTest
         AssertPaint(eRoadPaintType.WATER, eRoadPaintType.LAVA, painted with { G = 0f });
     }
 
+    [Fact]
+    public void A_stroke_along_one_road_of_a_bridge_leaves_the_other_as_it_is()
+    {
+        Begin(SampleTracks.FigureOfEight);
+        foreach (var row in (int[])[3, 4, 4, 5, 5, 6, 6, 7]) Paint(8, row, eRoadPaintType.LAVA);
+        AssertPaint(eRoadPaintType.NONE, eRoadPaintType.LAVA);
+        for (var column = 6; column <= 10; column++) Paint(column, 5, eRoadPaintType.WATER);
+        AssertPaint(eRoadPaintType.WATER, eRoadPaintType.LAVA);
+        Paint(8, 4, eRoadPaintType.MUD);
+        Builder.m_GridRoadPainter.BeginRoad();
+        Paint(8, 5, eRoadPaintType.MUD);
+        AssertPaint(eRoadPaintType.MUD, eRoadPaintType.MUD);
+    }
+
     private void Paint(int column, int row, eRoadPaintType paint) =>
         Builder.m_GridRoadPainter.DrawRoad(Stage.GridHandler.GetTileFromWorldPosition(new Vector3(column, 0f, row))!, paint);
 
-    private void AssertPaint(eRoadPaintType above, eRoadPaintType below, Color texel)
+    private void AssertPaint(eRoadPaintType above, eRoadPaintType below, Color? texel = null)
     {
         var flyover = Stage.GridObjectManager.SnappingGridObjects.Find(static thing => thing.m_ItemID == PieceTable.Flyover.Id)!;
         var roads = flyover.GetTrackPieceComponents(true, false);
         Assert.Equal(
             [(above, above != eRoadPaintType.NONE), (below, below != eRoadPaintType.NONE)],
             roads.ConvertAll(static road => (road.RoadLiquidType, road.IsPaintActive)));
-        Assert.All(Map.Of(flyover), index => Assert.Equal(texel, Map[index + Map.PaintPixelOffset]));
+        if (texel is not null) Assert.All(Map.Of(flyover), index => Assert.Equal(texel, Map[index + Map.PaintPixelOffset]));
     }
 
     private static GridObject FlyoverOf(List<GridObject> pieces) => pieces.Find(static piece => piece.m_ItemID == PieceTable.Flyover.Id)!;

@@ -200,6 +200,7 @@ public partial class GridPainter : Component, ITouchable
     {
         if (!IsPainterActive) return;
         _stroke.Lift(touch.FingerId);
+        Builder?.m_GridRoadPainter.IfExists()?.BeginRoad();
         CheckForDraw(touch);
         Indicator?.SceneObject.SetActive(true);
         Elements.GridHint.IfExists()?.StopHint();

@@ -9,6 +9,8 @@ public sealed class GridRoadPainter : GridPainter
     private const int PiecesForReaction = 3;
 
     private readonly Dictionary<TrackPieceComponent, eRoadPaintType> m_HintTracksPainted = [];
+    private TrackPieceComponent? _lastPainted;
+    private Tile? _passedUnder;
 
     /// <summary>The paint of the chosen brush.</summary>
     public eRoadPaintType LiquidType { get; private set; }
@@ -22,14 +24,26 @@ public sealed class GridRoadPainter : GridPainter
         AcceptedIDs = [.. Brushes.Roads.Keys];
     }
 
+    /// <summary>The next tile is the first of a stroke.</summary>
+    public void BeginRoad()
+    {
+        _lastPainted = null;
+        _passedUnder = null;
+    }
+
     public override void DrawGrid(Tile tile) => DrawRoad(tile, LiquidType);
 
-    /// <summary>Paints the road of one tile; the chosen brush stays as it is.</summary>
+    /// <summary>Paints the road of one tile; the chosen brush stays as it is. A stroke along a bridge's lower road leaves the upper one.</summary>
     public void DrawRoad(Tile tile, eRoadPaintType paint)
     {
         var isSeen = false;
+        var last = _lastPainted;
+        _lastPainted = null;
         foreach (var piece in PiecesOn(tile))
         {
+            if (piece.m_ShiftU && last is { m_ShiftU: false } && last.GridObject == piece.GridObject) _passedUnder = tile;
+            if (_passedUnder == tile) continue;
+            _lastPainted = piece;
             var previous = piece.RoadLiquidType;
             piece.PaintTrack(paint, updateNeighbours: true, isRemovedFromGrid: false);
             if (!piece.HasPaintableMeshes) continue;
