@@ -1,0 +1,51 @@
+using Orvel.Sprites;
+using static Orvel.Racing.Builder.GridTray.eGridTrayType;
+
+namespace Orvel.Game.Tests.Builder;
+
+public sealed class TrayHeaderTests : EngineTest
+{
+    [Fact]
+    public void Two_linked_trays_have_a_button_each_and_only_a_change_is_told()
+    {
+        var header = new SceneObject().Add<GridTrayHeader>();
+        var left = header.m_LeftSelectableButton = AddButton();
+        var right = header.m_RightSelectableButton = AddButton();
+        var told = new List<GridTray.eGridTrayType>();
+        header.OnTraySelected += told.Add;
+        header.Initialize();
+        Assert.False(left.SceneObject.IsActive || right.SceneObject.IsActive);
+
+        var roads = new TrayLink { m_LeftTrayType = BASIC_GRID_OBJECTS, m_RightTrayType = EPIC_GRID_OBJECTS };
+        header.SetTrayLink(EPIC_GRID_OBJECTS, roads);
+        AssertShown("BasicTrackIcon", "SpecialTrackIcon", isLeft: false);
+        Assert.False(right.OnButtonDown());
+        left.OnButtonFire();
+        left.OnButtonFire();
+        AssertShown("BasicTrackIcon", "SpecialTrackIcon", isLeft: true);
+
+        header.SetTrayLink(TERRAINS, new TrayLink { m_LeftTrayType = TERRAINS, m_RightTrayType = ROAD_PAINT });
+        AssertShown("PaintTerrainIcon", "PaintTrackIcon", isLeft: true);
+        right.OnButtonFire();
+        Assert.Equal([BASIC_GRID_OBJECTS, ROAD_PAINT], told);
+
+        header.SetTrayLink(CARS, new TrayLink { m_LeftTrayType = CARS });
+        Assert.False(left.SceneObject.IsActive || right.SceneObject.IsActive);
+        header.CleanUp();
+        left.OnButtonFire();
+        Assert.Equal(2, told.Count);
+
+        void AssertShown(string leftIcon, string rightIcon, bool isLeft) => Assert.Equal(
+            (leftIcon, rightIcon, isLeft, !isLeft),
+            (left.IconSprite!.CurrentSprite, right.IconSprite!.CurrentSprite, left.IsSelected, right.IsSelected));
+    }
+
+    private static SelectableScalableIconButton AddButton()
+    {
+        var button = new SceneObject().Add<SelectableScalableIconButton>();
+        button.IconSprite = new SceneObject().Add<OrvelSprite>();
+        button.IconSprite.AtlasData = new SceneObject().Add<OrvelSpriteAtlasData>();
+        button.IconSprite.AtlasData.Sprites.AddRange(["BasicTrackIcon", "SpecialTrackIcon", "PaintTerrainIcon", "PaintTrackIcon"]);
+        return button;
+    }
+}
