@@ -10,6 +10,9 @@ global texture _GridTextureMap black
 global vector _TopLeftGridMapPosition
 global vector _BottomRightGridMapPosition
 
+--- vertex
+void vertex() { lieOnBoard(); }
+
 --- pixel
 vec4 pixel() {
     vec2 corner = vec2(_TopLeftGridMapPosition.x, _BottomRightGridMapPosition.z);
@@ -29,5 +32,5 @@ vec4 pixel() {
     float soft = pixel.x * 2.0 + max(pixel.y, pixel.z) * 2.2 + 1e-4;
     float light = max(smoothstep(0.55, 0.7, ripple) * 0.6, 1.0 - smoothstep(0.05, 0.1, inside));
     vec3 seen = mix(_Deep.rgb * (1.0 + ripple * 0.1), _Light.rgb, light);
-    return vec4(seen * ((1.0 - roadShade() * 0.3) * daylight()), 1.0) * clamp(inside / soft, 0.0, 1.0);
+    return vec4(seen * ((1.0 - roadShade() * 0.3) * v_daylight), 1.0) * clamp(inside / soft, 0.0, 1.0);
 }

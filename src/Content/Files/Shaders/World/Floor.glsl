@@ -20,6 +20,7 @@ void vertex() {
     float slant = 1.0 - normalize(_CameraPosition.xyz - world).y;
     color.rgb += vec3(0.07, 0.02, 0.07) * pow(slant, 8.0);
     color.a = 0.1 + 0.32 * slant * slant;
+    lieOnBoard();
 }
 
 --- pixel
