@@ -11,43 +11,55 @@ internal sealed class Belongings
 {
     private const string Nothing = "nothing";
 
-    // Each can have several values: those that it had in an evening that ended before all was saved.
+    /// <summary>Seconds; the record of a track that has none.</summary>
+    private const float LongestRace = 86_400f;
+
+    // Each can have several values: see IsAtRisk.
     private readonly Dictionary<string, HashSet<string>> _boards = [];
     private readonly Dictionary<string, HashSet<string>> _things = [];
 
     public IReadOnlyCollection<string> Tracks => _boards.Keys;
 
-    private static IEnumerable<StageData> SavedSlots =>
-        Boards.Slots.AllStageDatas.Where(static slot => slot is { IsEmpty: false, IsTempStage: false });
+    /// <summary>
+    /// While it is set, the game may end before what is noted is on the disk: what the child had before is as good. Otherwise only the new holds.
+    /// </summary>
+    public bool IsAtRisk { get; set; }
 
     /// <summary>The child has built or changed a track.</summary>
-    public void Note(string id, StageElementsAccessor stage) => _boards[id] = [stage.GridObjectManager.Describe()];
+    public void Note(string id, StageElementsAccessor stage) => Note(_boards, id, stage.GridObjectManager.Describe());
 
     /// <summary>The child has blown a track up.</summary>
-    public void Forget(string id) => _boards.Remove(id);
+    public void Forget(string id)
+    {
+        if (!IsAtRisk) _boards.Remove(id);
+        else Note(_boards, id, Nothing);
+    }
+
+    /// <summary>The child has changed a track, and nobody knows how.</summary>
+    public void ForgetBoard(string id) => _boards.Remove(id);
 
     /// <summary>The child is back in the menu, and has been given all that it won.</summary>
-    public void NoteProgress()
-    {
-        _things.Clear();
-        foreach (var (thing, value) in Describe()) _things[thing] = [value];
-    }
-
-    /// <summary>The game may end before this is saved: the board as it lies now is as good as the one before.</summary>
-    public void Doubt(string id, StageElementsAccessor stage) => Doubt(_boards, id, stage.GridObjectManager.Describe());
-
-    /// <summary>The game may end before the track is blown up, or after.</summary>
-    public void DoubtWhetherThere(string id)
-    {
-        Doubt(_boards, id, Nothing);
-        foreach (var thing in _things.Keys.Where(thing => thing.EndsWith(id, StringComparison.Ordinal)).ToList()) Doubt(_things, thing, Nothing);
-    }
-
-    /// <summary>The game may end before this is saved: all that the child has now is as good as what it had before.</summary>
-    public void DoubtProgress()
+    /// <param name="owed">Sparks that a car may still get for its last race, which may be a record too.</param>
+    public void NoteProgress(int owed = 0)
     {
         var has = Describe();
-        foreach (var thing in _things.Keys.Union(has.Keys).ToList()) Doubt(_things, thing, has.GetValueOrDefault(thing, Nothing));
+        if (!IsAtRisk) _things.Clear();
+        foreach (var thing in _things.Keys.Union(has.Keys).ToList()) Note(_things, thing, has.GetValueOrDefault(thing, Nothing));
+        foreach (var car in owed > 0 ? CarTable.Drivable : [])
+            _things[SparksOf(car)].Add($"{ProgressionHandler.GetTotalXP(car.VehicleID) + owed}");
+        foreach (var slot in owed > 0 ? Boards.SavedTracks : []) _things[RecordOn(slot.StageId)].Add("0");
+    }
+
+    /// <summary>
+    /// A saved slot is on the disk as soon as it is there, unless that is full. Of what the lessons have built nothing else is known.
+    /// </summary>
+    public void NoteSlots(bool areKept)
+    {
+        foreach (var slot in Boards.SavedTracks)
+        {
+            if (!_boards.TryGetValue(slot.StageId, out var boards)) _boards[slot.StageId] = [Nothing];
+            else if (areKept && boards.Count > 1) boards.Remove(Nothing);
+        }
     }
 
     public void CheckProgress()
@@ -55,11 +67,13 @@ internal sealed class Belongings
         var has = Describe();
         foreach (var (thing, values) in _things)
         {
+            // What was known of a track that is gone has gone with it.
+            if (_boards.Any(track => track.Value.Contains(Nothing) && thing.EndsWith(track.Key, StringComparison.Ordinal))) continue;
             var value = has.GetValueOrDefault(thing, Nothing);
             Trial.Require(values.Contains(value) || IsBetween(value, values), $"{thing}: had {string.Join(" or ", values)}, has {value}");
         }
 
-        var slots = SavedSlots.Select(static slot => slot.StageId).ToList();
+        var slots = Boards.SavedTracks.ConvertAll(static slot => slot.StageId);
         foreach (var (id, boards) in _boards)
         {
             if (!slots.Contains(id) && boards.Contains(Nothing)) continue;
@@ -73,20 +87,25 @@ internal sealed class Belongings
     public void Check(string id, StageElementsAccessor stage)
     {
         var board = stage.GridObjectManager.Describe();
-        if (_boards[id].Contains(board)) return;
-        string[] had = _boards[id].First().Split('\n'), has = board.Split('\n');
+        // Of a track whose building was interrupted only the slot may be known.
+        if (_boards[id].Contains(board) || _boards[id].SetEquals([Nothing])) return;
+        string[] had = _boards[id].Last().Split('\n'), has = board.Split('\n');
         throw new TrialException(
             $"of the {had.Length} things on {id} stand {has.Length}; lost: {Some(had.Except(has))}; new: {Some(has.Except(had))}");
 
         static string Some(IEnumerable<string> things) => string.Join("; ", things.Take(10));
     }
 
+    private static string SparksOf(Car car) => $"sparks of {car.Id}";
+
+    private static string RecordOn(string id) => $"milliseconds of the record on {id}";
+
     private static Dictionary<string, string> Describe()
     {
         var things = new Dictionary<string, string>();
         foreach (var car in CarTable.Drivable)
         {
-            things[$"sparks of {car.Id}"] = $"{ProgressionHandler.GetTotalXP(car.VehicleID)}";
+            things[SparksOf(car)] = $"{ProgressionHandler.GetTotalXP(car.VehicleID)}";
             things[$"look of {car.Id}"] = LookOf(car.Id);
         }
 
@@ -95,32 +114,35 @@ internal sealed class Belongings
         foreach (var lesson in typeof(FTUXController).GetProperties())
             if (lesson.Name.EndsWith("Complete", StringComparison.Ordinal) && lesson.GetValue(GameStatus.Instance.FTUXController) is true)
                 things[$"lesson {lesson.Name}"] = "done";
-        foreach (var slot in SavedSlots)
+        foreach (var slot in Boards.SavedTracks)
         {
             things[$"name of {slot.StageId}"] = slot.StageName;
-            things[$"record on {slot.StageId}"] = RecordOf(slot.StageId);
+            things[RecordOn(slot.StageId)] = RecordOf(slot.StageId);
         }
 
         foreach (var setting in Settings.Describe()) things[$"setting {setting.Split(' ')[0]}"] = setting;
         return things;
     }
 
-    // The best time, and the presses with which it was driven.
-    private static string RecordOf(string id) =>
-        $"{RaceResults.LoadRecord(id)?.Duration ?? 0f:0.000} s, {RaceRecord.Load(id)?.RecordedEvents.Count ?? 0} presses";
+    // Milliseconds.
+    private static string RecordOf(string id) => $"{1000f * (RaceResults.LoadRecord(id)?.Duration ?? LongestRace):0}";
 
     // As each of two players has chosen it.
     private static string LookOf(string car) => VehicleStatus.Load(car) is not { } status
         ? "as built"
         : $"{status.m_Skin?.m_ID} {status.m_BoostType}, {status.m_SkinPlayerTwo?.m_ID} {status.m_BoostTypePlayerTwo}";
 
-    private static void Doubt(Dictionary<string, HashSet<string>> things, string thing, string value)
-    {
-        if (!things.TryGetValue(thing, out var values)) things[thing] = values = [Nothing];
-        values.Add(value);
-    }
-
-    // Sparks come one by one.
+    // Sparks come one by one, and records only get better.
     private static bool IsBetween(string value, HashSet<string> values) =>
-        int.TryParse(value, out var sparks) && values.Min(int.Parse) <= sparks && sparks <= values.Max(int.Parse);
+        int.TryParse(value, out var number) && Numbers(values) is [_, ..] known && known.Min() <= number && number <= known.Max();
+
+    private static List<int> Numbers(HashSet<string> values) =>
+        [.. values.Where(static value => int.TryParse(value, out _)).Select(int.Parse)];
+
+    private void Note(Dictionary<string, HashSet<string>> things, string thing, string value)
+    {
+        if (!IsAtRisk) things[thing] = [value];
+        else if (!things.TryGetValue(thing, out var values)) things[thing] = [Nothing, value];
+        else values.Add(value);
+    }
 }

@@ -15,6 +15,8 @@ internal static class Boards
 
     public static StageDataManager Slots => GameStatus.Instance.StageDataManager;
 
+    public static List<StageData> SavedTracks => Slots.AllStageDatas.FindAll(static slot => slot is { IsEmpty: false, IsTempStage: false });
+
     // The finest level has no limit.
     private static int MostDecorations => TierManager.Instance.MaxDecorations < 0 ? 200 : 25;
 

@@ -16,6 +16,14 @@ internal sealed class Child(Session game)
     /// <summary>The car to race with; any when null.</summary>
     public eVehicleID? Car { get; set; }
 
+    /// <summary>Whether a friend races too.</summary>
+    public bool IsWithFriend { get; set; }
+
+    /// <summary>When set, paints and mods are chosen by chance.</summary>
+    public RandomSource? Taste { get; set; }
+
+    private string Players => IsWithFriend ? "TwoPlayers" : "OnePlayer";
+
     public bool IsHome => game is { View: "MAIN_MENU", State: "MapSelectionState" };
 
     public bool IsBuilding => game is { View: "GAME_SCENE", State: "PLAY", Stage.GameStateManager.CurrentGameState: eGameState.BUILDER_MODE };
@@ -53,7 +61,7 @@ internal sealed class Child(Session game)
                 Tap("Anywhere");
                 break;
             case "MAIN_MENU":
-                Tap(game.State switch { "PreBuilderFTUXState" => "Build", "PreRaceFTUXState" => "Race", _ => "OnePlayer" });
+                Tap(game.State switch { "PreBuilderFTUXState" => "Build", "PreRaceFTUXState" => "Race", _ => Players });
                 break;
             case "GAME_SCENE" when game.Stage?.GameStateManager.CurrentGameState == eGameState.BUILDER_MODE:
                 GoOnInBuilder();
@@ -62,8 +70,8 @@ internal sealed class Child(Session game)
                 Tap("Left/Drive", "Right/Drive", "Drive", "Blast");
                 break;
             case "VEHICLE_SELECTION":
-                var focused = SceneObject.FindFirst<VehicleSelector>()?.FocusedVehicleCard?.VehicleDefinition.m_ID;
-                Tap(focused == eVehicleID.Zizod || Car is { } car && focused != car ? "Down" : "Confirm");
+            case "MULTIPLAYER_VEHICLE_SELECTION" when IsWithFriend:
+                foreach (var selector in SceneObject.FindAll<VehicleSelector>()) ChooseCar(selector);
                 break;
             case "NAME_SLOT_MACHINE_POPUP":
                 Tap("Confirm");
@@ -85,9 +93,20 @@ internal sealed class Child(Session game)
         if (SceneObject.FindFirst<SimpleTracksBuilderFTUXStep>()?.CurrentGoal is { } goal && goal.BoundsOn(game.Stage!) is { Center: var middle })
             game.Try($"drag {goal.m_TrackIDToUse} tile {middle.X} {middle.Z} 0.4");
         else if (!GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete) Tap("Race");
-        else if (game.State == "RACING_SELECTION") Tap("OnePlayer");
+        else if (game.State == "RACING_SELECTION") Tap(Players);
         else if (SceneObject.Find("ArrowHint(Clone)") is not null) Tap(s_tabs);
         else if (!Tap("Skip")) Escape();
+    }
+
+    // A friend takes any other car.
+    private void ChooseCar(VehicleSelector selector)
+    {
+        if (selector.FocusedVehicleCard is not { } card) return;
+        var isFriend = selector.m_VehicleSelectionContext.PlayerID == ePlayerID.PLAYER_TWO;
+        var side = game.View == "VEHICLE_SELECTION" ? "" : isFriend ? "Right/" : "Left/";
+        var car = card.VehicleDefinition.m_ID;
+        if (car == eVehicleID.Zizod || Car is { } wish && isFriend == (car == wish)) Tap(side + "Down");
+        else if (!(Taste?.Value < 0.3f && Tap($"{side}{card.PreviewRendererId}/Paint", $"{side}Mod{Taste.Range(0, 3)}"))) Tap(side + "Confirm");
     }
 
     // In the lines that a script's "track" reads, to play it again in a window.

@@ -7,7 +7,8 @@ namespace Orvel.Endurance;
 internal static class Program
 {
     private static readonly Trial[] s_trials =
-        [new LongEvening(), new AllRewards(), new Monkeys(), new RandomTracks(), new Kills(), new DamagedFiles(), new ManyHands(), new MovingHouse()];
+        [new LongEvening(), new AllRewards(), new Monkeys(), new RandomTracks(), new Kills(), new DamagedFiles(), new ManyHands(), new MovingHouse(),
+            new Family()];
 
     private static int Main(string[] arguments)
     {

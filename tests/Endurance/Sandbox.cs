@@ -18,10 +18,26 @@ internal sealed class Sandbox(string root)
         Directory.GetFiles(
             Root, "*", SearchOption.AllDirectories).Where(static file => !s_caches.Contains(Path.GetFileName(Path.GetDirectoryName(file))));
 
+    /// <summary>Bytes of all files but the caches.</summary>
+    public long Size => Files.Sum(static file => new FileInfo(file) is { Exists: true, Length: var length } ? length : 0);
+
     /// <summary>The keys of the records among the preferences.</summary>
     public IReadOnlyList<string> Records =>
         [.. File.ReadLines(Path.Combine(DataFolder, "preferences.txt"))
             .Select(static line => line.Split('"') is ["text ", var key, _, ['{', ..], ..] ? key : null).OfType<string>()];
+
+    /// <summary>Everything but the caches, as it lies on the disk now.</summary>
+    public IReadOnlyDictionary<string, byte[]> Copy() => Files.ToDictionary(static file => file, SafeFile.ReadBytes);
+
+    public void PutBack(IReadOnlyDictionary<string, byte[]> files)
+    {
+        Empty();
+        foreach (var (path, contents) in files)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path, contents);
+        }
+    }
 
     public void Empty()
     {

@@ -46,6 +46,8 @@ internal sealed class Session : IDisposable
 
     public string? State => _engine.Script.State?.Invoke();
 
+    public bool IsOver => _engine.IsQuitting;
+
     public double Seconds => _engine.Clock.UnscaledTime;
 
     public StageElementsAccessor? Stage => SceneObject.FindAll<Stage>().Find(static stage => stage.IsAlive)?.ElementAccessor;
@@ -62,6 +64,14 @@ internal sealed class Session : IDisposable
     /// <summary>Does a line that may well fail, such as a tap on what isn't there.</summary>
     public bool Try(string line) => Play(line) is null;
 
+    /// <summary>Does a line that ends the game.</summary>
+    public void End(string line)
+    {
+        _player.Begin(line);
+        _host.RunSeconds(10f);
+        Trial.Require(IsOver, $"\"{line}\" doesn't end the game ({Place})");
+    }
+
     public void Dispose()
     {
         _engine.Dispose();
@@ -74,8 +84,8 @@ internal sealed class Session : IDisposable
         {
             _host.RunFrames(1);
             if (_problem is not null) throw new TrialException($"{_problem} ({Place})");
-            if (_engine.IsQuitting) throw new TrialException($"the game quit ({Place})");
             Watcher?.Invoke();
+            if (IsOver) throw new TrialException($"the game quit ({Place})");
         }
 
         return _player.TakeAnswer() is var answer && answer.StartsWith("ok", StringComparison.Ordinal) ? null : answer;

@@ -1,3 +1,5 @@
+using Orvel.Core;
+using Orvel.Localization;
 using Orvel.Localization.Configurations;
 using Orvel.Saving;
 
@@ -6,7 +8,9 @@ namespace Orvel.Endurance;
 /// <summary>What a parent has set, as it acts.</summary>
 internal static class Settings
 {
-    private static bool HasLanguage => new UserPreferences().PreferredLocale is not null;
+    public static bool HasLanguage => new UserPreferences().PreferredLocale is not null;
+
+    public static string? Language => CoreServices.Get<ILocalizationService>()?.Locale?.ID;
 
     private static bool HasQuality => SaveManager.Instance.ContainsKey(TierMatrixBenchmark.BENCHMARK_LEVEL_OVERRIDE_SAVE_KEY);
 

@@ -21,6 +21,9 @@ internal sealed record Case(int Seed, bool IsSample, Sandbox Sandbox, Outcome Ou
 {
     public RandomSource Random { get; } = new((ulong)Seed);
 
+    /// <summary>What happened, for the text of a failure.</summary>
+    public List<string> Diary { get; } = [];
+
     public void Count(string what, long amount = 1) => Outcome.Counts[what] = Outcome.Counts.GetValueOrDefault(what) + amount;
 }
 

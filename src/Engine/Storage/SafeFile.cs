@@ -8,6 +8,9 @@ namespace Orvel.Engine;
 /// </summary>
 public static class SafeFile
 {
+    /// <summary>For tests that fill the disk: hears of the bytes that are to be written, and throws when they don't fit.</summary>
+    internal static Action<int>? Disk { get; set; }
+
     /// <summary>Replaces a file's contents and returns when they are on the disk. The old contents can be kept as a backup.</summary>
     public static void Write(string path, ReadOnlySpan<byte> contents, string? backupPath = null)
     {
@@ -15,6 +18,7 @@ public static class SafeFile
         var fresh = path + ".new";
         using (var stream = HeldFile.Await(() => new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, 0)))
         {
+            Disk?.Invoke(contents.Length);
             stream.Write(contents);
             stream.Flush(true);
         }
