@@ -81,6 +81,16 @@ public sealed class GridTests : BoardTest
             [true, true, false, false], headings.Select(heading => TrackPathHelper.IsTrackPathDirectionalCompatible(lane!, point, heading, 0.45f)));
     }
 
+    [Fact]
+    public void ADeveloperIsShownTheTilesUnderTheMiddlesOfThings()
+    {
+        var aid = new SceneObject("Aid").Add<TileVisualizer>();
+        aid.GatherTiles([Drop(Crate, 9.3f, 4f), Drop(Straight, 5, 5), Make(Crate, -4f, 2f)]);
+        Assert.Equal([TileAt(9, 4), TileAt(5, 5)], aid.Tiles);
+        aid.GatherTiles([]);
+        Assert.Empty(aid.Tiles);
+    }
+
     private Tile? NextTile()
     {
         Stage.RaceConfigurationManager.ValidateRaceConfiguration();
