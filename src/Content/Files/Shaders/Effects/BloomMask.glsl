@@ -4,6 +4,7 @@ include Parts/CarSight
 color _Color 1 1 1 1
 color _BloomIntensity 0 0 0 1
 float _Glow 0
+float _WhiteGlow 0.45
 versions Solid Road
 
 --- vertex
@@ -21,6 +22,6 @@ vec4 pixel() {
     glow *= tileState().g;
 #endif
 #endif
-    // White has light enough without it.
-    return vec4(v_color.rgb * glow * (1.0 - 0.55 * min(v_color.r, min(v_color.g, v_color.b))), 1.0);
+    // White has light enough without it. On a toy it would lose its shape.
+    return vec4(v_color.rgb * glow * mix(1.0, _WhiteGlow, min(v_color.r, min(v_color.g, v_color.b))), 1.0);
 }
