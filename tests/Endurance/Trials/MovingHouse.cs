@@ -22,6 +22,7 @@ internal sealed class MovingHouse : Trial
         var computer = Computer.Any(at.Random, s_firstLevels[0]);
         for (var evening = 0; evening < (at.IsSample ? 5 : 16); evening++)
         {
+            if (evening > 0) Carry(at, household);
             if (evening < s_firstLevels.Length) computer = Computer.Any(at.Random, s_firstLevels[evening]);
             else if (at.Random.Value < 0.7f) computer = Computer.Any(at.Random, at.Random.Range(0, 4));
             try
@@ -34,10 +35,14 @@ internal sealed class MovingHouse : Trial
             }
 
             Require(household.LaterWork.TrueForAll(Removal.IsLaterWork), "files of a later version are gone");
-            if (at.Random.Value < 0.4f) household.LaterWork = Removal.PassLaterVersion(at.Sandbox);
-            if (at.Random.Value < 0.4f) Removal.PassOlderVersion(at.Sandbox);
-            if (at.Random.Value < 0.4f) Removal.PassBackup(at.Sandbox);
         }
+    }
+
+    private static void Carry(Case at, Household household)
+    {
+        if (at.Random.Value < 0.4f) household.LaterWork = Removal.PassLaterVersion(at.Sandbox);
+        if (at.Random.Value < 0.4f) Removal.PassOlderVersion(at.Sandbox);
+        if (at.Random.Value < 0.4f) Removal.PassBackup(at.Sandbox);
     }
 
     private static void Live(Case at, Computer computer, Household household)
