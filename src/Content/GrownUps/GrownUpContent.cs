@@ -1,4 +1,5 @@
 using Orvel.AgeGates;
+using Orvel.Json;
 using Orvel.Settings;
 
 namespace Orvel.Content.GrownUps;
@@ -6,7 +7,7 @@ namespace Orvel.Content.GrownUps;
 /// <summary>Gates, settings and the legal notice: their scenes and what those load.</summary>
 internal static class GrownUpContent
 {
-    private const string AccessCode = "93615";
+    private const string GateDocument = "Configs/AgeGate";
 
     public static void Register(GameEngine engine)
     {
@@ -16,7 +17,7 @@ internal static class GrownUpContent
         engine.Scenes.Register(LegalScenes.Name, LegalScenes.Build);
         engine.Scenes.Register(LegalScenes.PromptName, LegalScenes.BuildPrompt);
         engine.Resources.Register("AgeGate", static () => new AgeGateConfiguration());
-        engine.Resources.Register("Security/AccessCodeAgeGate", static () => new AccessCodeAgeGate { AccessCode = AccessCode });
+        engine.Resources.Register("Security/AccessCodeAgeGate", () => new AccessCodeAgeGate { AccessCode = ReadAccessCode(engine.Resources) });
         engine.Resources.Register(SettingsInitializer.ConfigurationPath, static () => new SettingsConfiguration
         {
             _privacyPolicyConfiguration = DataAsset.Create<PrivacyPolicyConfiguration>(),
@@ -27,6 +28,9 @@ internal static class GrownUpContent
             RegisterPicture(engine.Resources, ExitGateChallenge.GetPath(print), $"Prints/{print}");
         RegisterPicture(engine.Resources, GateAnswers.ShirtPath, "Shirt");
     }
+
+    private static string ReadAccessCode(ResourceStore resources) =>
+        resources.Load<TextAsset>(GateDocument)?.Text.HashtableFromJson()["AccessCode"] as string ?? "";
 
     private static void RegisterPicture(ResourceStore resources, string path, string drawing) =>
         resources.Register(path, () => SvgPicture.At($"Pictures/Gate/{drawing}").ToTexture());

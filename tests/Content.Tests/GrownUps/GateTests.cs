@@ -1,5 +1,7 @@
 using System.Linq;
 using Orvel.AgeGates;
+using Orvel.AgeGates.Legacy;
+using Orvel.AgeGates.Legacy.Views;
 using Orvel.Content.Templates;
 using Orvel.Engine.UI;
 using Orvel.Flow;
@@ -188,14 +190,23 @@ public sealed class GateTests : GrownUpTest
     }
 
     [Theory]
-    [InlineData(true, "Success")]
-    [InlineData(false, "Failed")]
-    public void A_screen_of_mesh_buttons_asks_by_its_own_settings(bool isRight, string result)
+    [InlineData(AgeGateChallengeType.Sequence, true, "Success")]
+    [InlineData(AgeGateChallengeType.Sequence, false, "Failed")]
+    [InlineData(AgeGateChallengeType.Multiplication, true, "Success")]
+    [InlineData(AgeGateChallengeType.Age, true, "Success")]
+    [InlineData(AgeGateChallengeType.Age, false, "Failed")]
+    public void A_screen_of_mesh_buttons_asks_by_its_own_settings(AgeGateChallengeType type, bool isRight, string result)
     {
         Scenes.Register("OldGate", () =>
         {
-            var view = new SceneObject("OldGate").Add<AgeGates.Legacy.Views.SequenceAgeGateView>();
-            view.InputLength = 3;
+            var home = new SceneObject("OldGate");
+            NumberAgeGateView view = type switch
+            {
+                AgeGateChallengeType.Sequence => home.Add<SequenceAgeGateView>(),
+                AgeGateChallengeType.Multiplication => home.Add<MultiplicationAgeGateView>(),
+                _ => home.Add<YearsAgeOldGateView>(),
+            };
+            if (view is SequenceAgeGateView sequence) sequence.InputLength = 3;
             view.NumberPadButtons =
                 [.. Enumerable.Range(0, 10).Select(digit => Widgets.AddRoundButton($"Key{digit}", "Star", parent: view.Transform))];
             for (var digit = 0; digit < 10; digit++) view.NumberPadButtons[digit]!.UIButtonID = digit;
@@ -204,9 +215,10 @@ public sealed class GateTests : GrownUpTest
         FlowManager.Instance.Views["AGE_GATE"] =
             new ViewNode(FlowNode("""<view key="AGE_GATE" name="OldGate"><action key="CLOSE"/><action key="SUCCESS"/></view>"""));
         Show(new AgeGateBuilder());
-        var answer = ((IAnswerableChallenge)Gate.Challenge!).Answer!;
-        Assert.Equal(3, answer.Length);
-        foreach (var digit in isRight ? answer : Spoil(answer)) ((AgeGates.Legacy.LegacyAgeGateKeypad)Gate.Keypad!).PressButton(digit - '0');
+        var answer = (Gate.Challenge as IAnswerableChallenge)?.Answer;
+        if (type == AgeGateChallengeType.Sequence) Assert.Equal(3, answer!.Length);
+        foreach (var digit in answer is null ? isRight ? "13" : "12" : isRight ? answer : Spoil(answer))
+            ((LegacyAgeGateKeypad)Gate.Keypad!).PressButton(digit - '0');
         GoTo("MAIN_MENU");
         Assert.Equal(result, _heard[^1]);
     }

@@ -89,6 +89,31 @@ public sealed class SettingsTests : GrownUpTest
     }
 
     [Theory]
+    [InlineData("true")]
+    [InlineData("false")]
+    public void A_button_on_another_canvas_leads_here_through_the_gate_where_one_is_wanted(string usesGate)
+    {
+        Configure("Settings", $$"""{"ShouldUseAgeGate":{{usesGate}}}""");
+        GoTo("MAIN_MENU");
+        new SceneObject("Button").Add<OTKSettingsButton>().OnSubmit();
+        if (usesGate == "true") PassGate();
+        GoTo("SETTINGS");
+    }
+
+    [Fact]
+    public void A_button_for_more_apps_that_was_left_behind_the_gate_opens_nothing()
+    {
+        GoTo("MAIN_MENU");
+        var button = new SceneObject("Button").Add<OTKButton>();
+        button.SceneObject.Add<MoreAppsButtonEffect>();
+        button.OnSubmit();
+        PassGate();
+        GoTo("MAIN_MENU");
+        ExpectError("MoreApps is no longer supported");
+        Assert.Empty(Computer.Opened);
+    }
+
+    [Theory]
     [InlineData("No", 0)]
     [InlineData("Yes", 1)]
     public void A_reset_asks_first(string answer, int expected)

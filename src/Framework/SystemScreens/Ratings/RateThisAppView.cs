@@ -35,7 +35,20 @@ public sealed partial class RateThisAppView : View
     protected override void OnViewClosed()
     {
         base.OnViewClosed();
+        LetSpeak();
+    }
+
+    // A change of the whole screen takes the view away without closing it.
+    protected override void OnDestroy()
+    {
+        if (!VoiceoverManager.IsInstanceNull) LetSpeak();
+        base.OnDestroy();
+    }
+
+    private void LetSpeak()
+    {
         if (!_voiceoversEnableOnPause) return;
+        _voiceoversEnableOnPause = false;
         AudioManager.Instance?.ResumeVOSFX();
         VoiceoverManager.Instance.Resume();
     }
