@@ -79,8 +79,10 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
         if (Lessons.SimpleTracksBuilderFTUXComplete &&
             game.Stage is { GameStateManager.CurrentGameState: GameStateManager.eGameState.BUILDER_MODE, GridObjectManager: var board } stage)
         {
-            // What is in a hand or in the air comes down where it was, or isn't there yet.
-            belongings.IsAtRisk = !isSaved || !child.IsBuilding || board.SelectedGridObject is not null || board.IsEmptyMap();
+            // What is in a hand comes down where it was, or isn't there yet; what the board has refused is still going.
+            var isAtRest = board.SelectedGridObject is null &&
+                board.SnappingGridObjects.Concat(board.FreeformGridObjects).All(static thing => thing.IsAttachedToGrid);
+            belongings.IsAtRisk = !isSaved || !child.IsBuilding || !isAtRest || board.IsEmptyMap();
             belongings.Note(GameStatus.Instance.SelectedStageId, stage);
         }
 
