@@ -31,6 +31,7 @@ public sealed partial class BuilderModeContext : MachineContext
     /// <summary>Plays the way into the builder.</summary>
     [Copied] public BuilderModeIntroSequenceManager m_BuilderModeIntroSequenceManager = null!;
 
+    private readonly DraftKeeper _draftKeeper = new();
     private BuilderModeSFXPlayer? m_BuilderModeSFXPlayer;
     private BuilderModeTelemetry? m_BuilderModeTelemetry;
     private bool _hasWarnedOfSaving;
@@ -83,6 +84,7 @@ public sealed partial class BuilderModeContext : MachineContext
         if (CurrentState is BuilderModePlayState) m_HintManager.UpdateManager(deltaTime);
         else m_HintManager.PauseManager();
         StageElementsAccessor.GridHint.UpdateGridHint(deltaTime);
+        _draftKeeper.Update(deltaTime);
     }
 
     public override void LateUpdateContext(float deltaTime)
@@ -112,6 +114,7 @@ public sealed partial class BuilderModeContext : MachineContext
         // Neither slot nor picture may tell of a track that isn't there.
         if (!GridSaveLoadHandler.SaveGridData(elements.Stage)) return false;
         GameStatus.Instance.StageDataManager.TrySaveCurrentStage(elements.Stage, isTempStage, mapName, hasDisconnectedStartTrack);
+        TrackDraft.Discard();
         _hasWarnedOfSaving = false;
 
         // Who waits for the picture leads on within this call, and forgets which button was tapped.
@@ -224,6 +227,7 @@ public sealed partial class BuilderModeContext : MachineContext
         m_BuilderModeIntroSequenceManager.Initialize(this);
         m_BuilderModeSFXPlayer = new BuilderModeSFXPlayer();
         m_BuilderModeSFXPlayer.Initialize();
+        _draftKeeper.Initialize(this);
     }
 
     private T Create<T>(string path) where T : Component =>
@@ -232,6 +236,7 @@ public sealed partial class BuilderModeContext : MachineContext
 
     private void CleanUpManagers()
     {
+        _draftKeeper.CleanUp();
         if (BuilderModeCameraController.Exists())
         {
             BuilderModeCameraController.CleanUp();

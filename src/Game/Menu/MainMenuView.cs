@@ -221,6 +221,9 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         if (!OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedWelcomeMessageThisSession) Greet();
         GridTextureHandler.ResetTextures();
 
+        // Who left the board without saving meant to.
+        TrackDraft.Discard();
+
         // Before the ring is filled: it would show tracks that are gone a moment later.
         Session.StageDataManager.ResetTempSavedStages();
         Session.GridProgressionDataManager.ForgetGridsWithoutSlot(Session.StageDataManager.AllStageDatas);

@@ -27,16 +27,22 @@ public static class GridSaveLoadHandler
             return false;
         }
 
+        return FileSaveLoadHandler.SaveFile(stage.ElementAccessor.Grid.m_Attributes.m_GridID, Describe(stage));
+    }
+
+    /// <summary>All that the file of a grid holds.</summary>
+    public static Hashtable Describe(Stage stage)
+    {
         var grid = stage.ElementAccessor.Grid;
         var objects = stage.m_GridObjectManager;
-        return FileSaveLoadHandler.SaveFile(grid.m_Attributes.m_GridID, new DocumentTable
+        return new DocumentTable
         {
             [GRID_ID_KEY] = grid.m_Attributes.m_GridID,
             [SNAPPING_OBJECTS_KEY] = GenerateGridObjectDataList(objects.SnappingGridObjects, grid),
             [FREEFORM_OBJECTS_KEY] = GenerateGridObjectDataList(objects.FreeformGridObjects, grid),
             [GRID_IS_VALID_KEY] = stage.m_RaceConfigurationManager.IsRaceValid,
             [VEHICLES_KEY] = GenerateVehicleIdList(stage),
-        });
+        };
     }
 
     public static Hashtable GenerateGridObjectDataList(List<GridObject> gridObjects, Grid grid)

@@ -44,8 +44,10 @@ public sealed partial class StageSelectionScrollItem : TDScrollItem
         CleanUp();
         StageData = GameStatus.Instance.StageDataManager.GetDataById(itemId);
         _file = FindPicture();
-        NewMapScrollItem = _file is null;
-        HasDisconnectedStartTrack = _file is not null && StageData is { HasDisconnectedStartTrack: true };
+
+        // A track that was being built when the program was killed has no picture until the next visit.
+        NewMapScrollItem = _file is null && StageData is not { IsEmpty: false };
+        HasDisconnectedStartTrack = !NewMapScrollItem && StageData is { HasDisconnectedStartTrack: true };
         RaceBestTime = RaceResults.LoadRecord(itemId) is { } record ? TimeSpan.FromSeconds(record.Duration).ToRaceTimeString() : null;
     }
 
