@@ -33,6 +33,17 @@ public sealed class PauseTests : EngineTest
     }
 
     [Fact]
+    public void What_is_no_component_is_held_and_let_go_on_by_its_holder()
+    {
+        var holder = new PausableComponent(new Machine(_calls));
+        holder.PauseBegin();
+        _calls.Add($"{holder.IsPaused}");
+        holder.PauseEnd();
+        _calls.Add($"{holder.IsPaused}");
+        Assert.Equal(["holds", "True", "goes on", "False"], _calls);
+    }
+
+    [Fact]
     public void Clips_that_play_are_held_and_only_those_go_on()
     {
         AnimationPauseHandler.Attach();
@@ -161,6 +172,13 @@ public sealed class PauseTests : EngineTest
         protected override void OnPaused() => Calls.Add("paused");
 
         protected override void OnResumed() => Calls.Add("resumed");
+    }
+
+    private sealed class Machine(List<string> calls) : IPausable
+    {
+        public void OnPause() => calls.Add("holds");
+
+        public void OnResume() => calls.Add("goes on");
     }
 
     private sealed class Step : State

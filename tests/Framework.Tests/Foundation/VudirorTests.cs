@@ -40,6 +40,17 @@ public sealed class VudirorTests : EngineTest
         Assert.Equal(0, lines + _heard.Count);
     }
 
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void The_developers_buttons_are_there_until_a_preference_takes_them_away(int? preference, bool areThere)
+    {
+        if (preference is { } value) Preferences.SetInt("ShowDebug", value);
+        Assert.Equal(areThere, DisplayDebugButtons.DisplayDebugButton);
+    }
+
     private void Listen(List<string> tags, string message, string stackTrace)
     {
         Assert.Contains(nameof(VudirorTests), stackTrace);

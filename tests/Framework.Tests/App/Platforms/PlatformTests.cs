@@ -66,12 +66,16 @@ public sealed class PlatformTests : EngineTest
     [Fact]
     public void A_store_shows_an_apps_page_once_its_host_is_known()
     {
-        var store = new GoogleDistributionService();
-        store.OpenProductPage("com.example.app");
-        Resources.Register(
-            "Initialization/FrameworkSettings",
-            () => new FrameworkSettings { Settings = [new DistributionSettings { GoogleHost = "store.example.org" }] });
-        store.OpenProductPage("com.example.app", new() { { "x", "1" }, { "id", "old" }, { "x", "a b&c" } });
-        Assert.Equal("https://store.example.org/store/apps/details?x=1&x=a%20b%26c&id=com.example.app", Assert.Single(Computer.Opened).AbsoluteUri);
+        DistributionService[] stores = [new GoogleDistributionService(), new AmazonDistributionService()];
+        foreach (var store in stores) store.OpenProductPage("com.example.app");
+        var hosts = new DistributionSettings { GoogleHost = "store.example.org", AmazonHost = "shop.example.org" };
+        Resources.Register("Initialization/FrameworkSettings", () => new FrameworkSettings { Settings = [hosts] });
+        foreach (var store in stores) store.OpenProductPage("com.example.app", new() { { "x", "1" }, { "id", "old" }, { "x", "a b&c" } });
+        Assert.Equal(
+            [
+                "https://store.example.org/store/apps/details?x=1&x=a%20b%26c&id=com.example.app",
+                "https://shop.example.org/gp/mas/dl/android?x=1&x=a%20b%26c&id=old&p=com.example.app",
+            ],
+            Computer.Opened.ConvertAll(static page => page.AbsoluteUri));
     }
 }

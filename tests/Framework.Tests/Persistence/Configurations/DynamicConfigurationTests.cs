@@ -130,6 +130,16 @@ public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAu
     public void An_address_comes_from_the_platforms_entry_or_the_default(string table, string expected) =>
         Assert.Equal(expected, new PlatformSpecificUrl(table.HashtableFromJson()).Url);
 
+    [Theory]
+    [InlineData("""{"Name":"Cars", "Entries":["a", null]}""", "Cars", 2)]
+    [InlineData("""{"Name":7, "Entries":{"a":1}}""", "", null)]
+    [InlineData("{}", "", null)]
+    public void A_list_keeps_its_name_and_its_entries_apart_from_what_is_neither(string table, string name, int? entries)
+    {
+        var list = new TitledList(table.HashtableFromJson());
+        Assert.Equal((name, entries), (list.Name, list.Entries?.Count));
+    }
+
     [Fact]
     public void The_maker_can_put_other_values_before_the_saved_ones()
     {
