@@ -132,6 +132,18 @@ public sealed partial class AssetProviderTests : AssetTest
         Assert.Single(Problems);
     }
 
+    [Fact]
+    public void A_provider_that_content_names_finds_what_the_catalogue_has()
+    {
+        var provider = DataAsset.Create<AddressableResourcesAsset>();
+        using var red = provider.GetHandle<Material>("Cars/Red")!;
+        red.Load();
+        Frames(3);
+        Assert.Equal("Red", red.Asset?.Name);
+        provider.DestroyNow();
+        Assert.Null(provider.GetHandle<Material>("Cars/Red"));
+    }
+
     private sealed partial class Painter : AssetHandlerBehaviour<Material>
     {
         public List<string> Seen { get; } = [];

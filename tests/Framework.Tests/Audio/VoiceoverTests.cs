@@ -95,6 +95,23 @@ public sealed class VoiceoverTests : AudioTest
     }
 
     [Fact]
+    public void What_content_calls_speaks_only_where_somebody_listens()
+    {
+        var speaker = new SceneObject("Speaker").Add<VoiceoverBehaviour>();
+        speaker.Voiceover = _lines["A"];
+        speaker.Play();
+        Assert.True(VoiceoverManager.IsInstanceNull);
+        Assert.False(VoiceoverManager.Instance.IsPaused);
+        speaker.Play();
+        VoiceoverManager.Instance.AddCallback("A", onEnd: resource => _heard.Add($"{resource?.Name}"));
+        speaker.Voiceover = null;
+        speaker.Play();
+        Host.RunSeconds(2f);
+        Assert.Equal(["A"], _heard);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void Callbacks_join_a_line_by_its_clip()
     {
         VoiceoverManager.Instance.AddCallback("A", onEnd: resource => _heard.Add(resource is null ? "nothing" : "?"));

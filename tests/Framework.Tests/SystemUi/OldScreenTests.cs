@@ -124,7 +124,8 @@ public sealed class OldScreenTests : CanvasTest
             grid.Spacing = new Vector2(30f);
         });
         var cells = scaler.Get<GridLayoutGroup>()!;
-        scaler.UpdateCellSize();
+        // Each step of a window that is drawn larger measures again.
+        for (var i = 0; i < 2; i++) scaler.UpdateCellSize();
         Assert.Equal((new Vector2(255f), new Vector2(76.5f)), (cells.CellSize, cells.Spacing));
         scaler.Enabled = false;
         Assert.Equal((new Vector2(100f), new Vector2(30f)), (cells.CellSize, cells.Spacing));

@@ -20,7 +20,8 @@ public sealed partial class GridLayoutGroupScaler : CanvasBehaviour, IRectObserv
     {
         if (Grid is not { Constraint: GridConstraint.FixedColumnCount, ConstraintCount: >= 1 and var columns } grid || !_parentRectTransform.Exists())
             return;
-        var cell = _parentRectTransform.Size.X / columns - 0.5f * columns * grid.Spacing.X;
+        // By the first gap: the one of now follows the cell, which would be another at each measuring.
+        var cell = _parentRectTransform.Size.X / columns - 0.5f * columns * _initialSpacing.X;
         grid.CellSize = new Vector2(cell);
         if (_initialCellSize.X > 0f) grid.Spacing = _initialSpacing * (cell / _initialCellSize.X);
     }

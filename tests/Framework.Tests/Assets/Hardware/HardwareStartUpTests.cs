@@ -53,4 +53,20 @@ public sealed class HardwareStartUpTests : EngineTest
         service.SystemMemorySize = -5;
         Assert.Equal(0, service.SystemMemorySize);
     }
+
+    [Fact]
+    public void The_way_to_the_internet_is_that_of_the_computer_and_nobody_is_ever_recorded()
+    {
+        var adapter = new GenericNetworkAdapter();
+        foreach (var reach in Enum.GetValues<NetworkReach>())
+        {
+            Platform.Network = reach;
+            Assert.Equal((reach, reach != NetworkReach.None), (adapter.Reachability, adapter.IsInternetAvailable));
+        }
+
+        var microphone = new GenericMicrophone("Webcam");
+        microphone.StartRecording(true, 5, 48000);
+        Frames(3);
+        Assert.Equal(("Webcam", false, 0, null), (microphone.ID, microphone.IsRecording, microphone.RecordingPosition, microphone.Audio));
+    }
 }
