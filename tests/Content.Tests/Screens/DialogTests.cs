@@ -47,11 +47,26 @@ public sealed class DialogTests : StartedGameTest
         }
     }
 
+    [Fact]
+    public void The_system_can_show_a_message_through_a_listener_of_that_name()
+    {
+        GoTo("MAIN_MENU");
+        Assert.Equal(nameof(Listener), NativeListener.RegisterListener<Listener>().Name);
+        SceneObject.FindFirst<Listener>()!.Tell("NO_INTERNET_POPUP_MSG");
+        GoTo("DIALOG_PROMPT");
+        Assert.Equal("No internet right now.", SceneObject.FindFirst<DialogPromptView>()!.MessageText!.Value);
+    }
+
     private DialogPromptView Show(DialogBuilder dialog)
     {
         GoTo("MAIN_MENU");
         dialog.ShowDialog();
         GoTo("DIALOG_PROMPT");
         return SceneObject.FindFirst<DialogPromptView>()!;
+    }
+
+    private sealed class Listener : NativeListener
+    {
+        public void Tell(string key) => BuildDialogBox("CONFIRM_BUTTON_MSG", key);
     }
 }

@@ -51,6 +51,21 @@ public sealed class ScreenSoundTests : ContentTest
         Assert.Equal(Audio.FindSFX("OVX_Builder_LightningIN")!.Length, Clock.Time - start, 0.05f);
     }
 
+    [Fact]
+    public void A_hum_that_is_known_by_four_names_plays_under_its_tag_until_it_is_stopped()
+    {
+        var hum = new CustomAudioManager.LoopingSFXHelper(
+            "OVX_Payoff_Energy_START", "OVX_Payoff_Energy_LOOP", "OVX_Payoff_Energy_END", PayoffSFXPlayer.ENERGY_SFX);
+        hum.PlayLoopingSFX(true);
+        Host.RunSeconds(0.5f);
+        hum.PlayLoopingSFX(true);
+        var sound = Audio.LoopingSFXs.Single().Value;
+        Assert.Equal((PayoffSFXPlayer.ENERGY_SFX, "OVX_Payoff_Energy_LOOP"), (sound.Tag, sound.LoopAudioSource!.Clip!.Name));
+        Assert.True(CustomAudioManager.Instance.IsLoopingSFXPlaying(sound));
+        hum.StopLoopingSFX();
+        Assert.True(Host.RunUntil(static () => Audio.LoopingSFXs.Count == 0, 3f));
+    }
+
     /// <summary>Raises each type of event once, and answers those that begin nothing.</summary>
     private List<string> Silent<T>(Action<T> raise, Action initialize, Action cleanUp) where T : struct, Enum
     {

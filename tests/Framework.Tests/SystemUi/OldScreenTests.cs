@@ -188,6 +188,20 @@ public sealed class OldScreenTests : CanvasTest
         Assert.False(dodger.Exists());
     }
 
+    [Theory]
+    [InlineData(0f, true)]
+    [InlineData(10f, false)]
+    public void A_point_is_on_the_screen_up_to_its_edge_and_a_little_beyond_if_wished(float beyond, bool isSeen)
+    {
+        TestCameras.Register();
+        var gui = CameraManager.Instance.GUICamera!;
+        gui.IsOrthographic = true;
+        gui.OrthographicSize = 384f;
+        var corner = new Vector3(gui.Aspect * 384f + beyond, -384f - beyond, 500f);
+        Assert.Equal((768f, isSeen, true),
+            (ScreenUtility.ScreenHeight, ScreenUtility.IsPointOnScreen(corner), ScreenUtility.IsPointOnScreen(corner, beyond + 0.01f)));
+    }
+
     private sealed class Lamp : ConditionalElementBehaviour
     {
         public bool IsLit { get; set; }
