@@ -7,7 +7,7 @@ public sealed class AppNotices
 
     internal AppNotices(FrameCalls calls) => _calls = calls;
 
-    /// <summary>Raised when the system runs short of memory.</summary>
+    /// <summary>Raised when the computer runs short of memory, and each minute in which that lasts.</summary>
     public event Action? LowMemory;
 
     /// <summary>Raised after the behaviours have heard of a pause (true) or its end.</summary>

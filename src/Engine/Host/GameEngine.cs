@@ -164,6 +164,7 @@ public sealed class GameEngine : IDisposable
         Loop.Append<Phases.Notices>(typeof(KeyInput), Keys.Read);
         Loop.Append<Phases.Notices>(typeof(TouchInput), Touches.Read);
         Loop.Append<Phases.Notices>(typeof(DebugOverlay), Overlay.BeginFrame);
+        Loop.Append<Phases.Notices>(typeof(MemoryWatch), new MemoryWatch(this).Look);
         Loop.Append<Phases.Clock>(typeof(FrameClock), Clock.Advance);
         Loop.Append<Phases.Clock>(typeof(SoundSystem), Sound.BeginFrame);
         Loop.Append<Phases.Loads>(typeof(MainThreadQueue), MainThread.Run);

@@ -33,6 +33,8 @@ public sealed class DesktopPlatform : IPlatform
 
     public long MemorySize => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes;
 
+    public long FreeMemory => MemorySpace.Free();
+
     public BatteryStatus BatteryStatus => Battery(out _) switch
     {
         SDL.SDL_PowerState.SDL_POWERSTATE_ON_BATTERY => BatteryStatus.Discharging,

@@ -49,6 +49,9 @@ public interface IPlatform
     /// <summary>Working memory in bytes.</summary>
     long MemorySize { get; }
 
+    /// <summary>Bytes of it that programs can still take.</summary>
+    long FreeMemory { get; }
+
     BatteryStatus BatteryStatus { get; }
 
     /// <summary>How full the battery is, 0 to 1, or -1 without one.</summary>

@@ -60,6 +60,22 @@ public sealed class HostDeviceTests : EngineTest
     }
 
     [Fact]
+    public void A_shortage_of_memory_is_told_at_once_and_each_minute_that_it_lasts()
+    {
+        var told = 0;
+        Notices.LowMemory += () => told++;
+        var warnings = new List<int>();
+        foreach (var (free, seconds) in ((long, int)[])[(300, 20), (100, 100), (300, 100), (100, 10)])
+        {
+            ((FixedPlatform)Device.Platform).FreeMemory = free * 1_000_000;
+            for (var i = 0; i < seconds; i++) Engine.Step(1f);
+            warnings.Add(told);
+        }
+
+        Assert.Equal([0, 2, 2, 3], warnings);
+    }
+
+    [Fact]
     public void A_listener_that_fails_keeps_no_change_of_window_or_network_from_the_others()
     {
         var told = new List<string>();
@@ -82,6 +98,7 @@ public sealed class HostDeviceTests : EngineTest
         Assert.NotEmpty(platform.Model);
         Assert.Matches("^[a-z]{2,3}(-[A-Za-z]+)+$", platform.Locale);
         Assert.True(platform.MemorySize > 0);
+        Assert.InRange(platform.FreeMemory, 1, 1L << 50);
         foreach (var folder in (string[])[Path.GetTempPath(), Path.Combine(Path.GetTempPath(), "gone", "long ago")])
             Assert.InRange(platform.FreeSpace(folder), 1, platform.TotalSpace(folder));
         Assert.InRange(platform.BatteryLevel, -1f, 1f);
