@@ -41,6 +41,7 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
     public void A_video_can_be_skipped_once_it_has_been_seen_and_the_flow_goes_on(int viewings, string taps, string result)
     {
         _video.ViewCount = viewings;
+        var staysAwake = Screen.StaysAwake = viewings > 0;
         Play("Videos/Intro");
         GoTo("VIDEO_PLAYER");
         Assert.True(Screen.StaysAwake);
@@ -48,7 +49,7 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
         foreach (var name in taps.Split(' ')) Touch(name);
         Assert.True(Host.RunUntil(() => OpenView == "MAIN_MENU", 15f));
         Assert.Equal(["Intro.Game_Started", $"Intro.Game_Completed {result}"], _heard);
-        Assert.Equal((false, 1), (Screen.StaysAwake, _video.ViewCount));
+        Assert.Equal((staysAwake, 1), (Screen.StaysAwake, _video.ViewCount));
         Assert.False(AudioManager.Instance.IsPausedSFX);
         Assert.True(Host.RunUntil(() => AudioManager.Instance.IsPlayingMusic, 1f));
         Assert.Empty(Problems);
@@ -78,15 +79,17 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
     }
 
     [Theory]
-    [InlineData("Anywhere", false)]
-    [InlineData("Anywhere Pause", true)]
-    [InlineData("Anywhere Pause Pause", false)]
-    public void The_slider_seeks_and_leaves_the_video_as_it_was(string taps, bool isPaused)
+    [InlineData("Anywhere", null, false)]
+    [InlineData("Anywhere Pause", null, true)]
+    [InlineData("Anywhere Pause Pause", null, false)]
+    [InlineData("Anywhere", "Pause", true)] // tapped by another finger, while this one seeks
+    [InlineData("Anywhere Pause", "Pause", false)]
+    public void The_slider_seeks_and_the_video_goes_on_unless_the_button_holds_it(string taps, string? meanwhile, bool isPaused)
     {
         Play("Videos/Intro");
         GoTo("VIDEO_PLAYER");
         foreach (var name in taps.Split(' ')) Touch(name);
-        Touch("Knob", "Position");
+        Touch("Knob", "Position", meanwhile);
         Assert.Equal(isPaused, View.Player!.IsPaused);
         Assert.Equal(isPaused ? 0.5f : 0.54f, View.Player.NormalizedTime, 0.02f);
         Assert.Single(_heard);
@@ -139,14 +142,15 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
     private static Vector2 PlaceOf(string name) =>
         View._canvas!.GetCamera()!.WorldToScreen(View.SceneObject.GetAllInChildren<Transform>().Find(found => found.Name == name)!.Position).XY();
 
-    private void Touch(string name, string? dragTo = null)
+    private void Touch(string name, string? dragTo = null, string? meanwhile = null, int finger = 1)
     {
         var end = PlaceOf(dragTo ?? name);
-        Touches.Feed(1, FingerPhase.Began, PlaceOf(name));
+        Touches.Feed(finger, FingerPhase.Began, PlaceOf(name));
         Frames(2);
-        Touches.Feed(1, FingerPhase.Moved, end);
+        Touches.Feed(finger, FingerPhase.Moved, end);
         Frames(2);
-        Touches.Feed(1, FingerPhase.Ended, end);
+        if (meanwhile is not null) Touch(meanwhile, finger: finger + 1);
+        Touches.Feed(finger, FingerPhase.Ended, end);
         Host.RunSeconds(0.4f);
     }
 }

@@ -81,6 +81,19 @@ public sealed class LayoutTests : TouchTest
     }
 
     [Theory]
+    [InlineData(1024, 1f)]
+    [InlineData(1536, 1.6667f)]
+    public void A_thing_is_sized_once_by_how_much_wider_the_screen_is(int width, float expected)
+    {
+        Engine.Screen.Set(width, 768, 96f);
+        var thing = Place(0f, 0f);
+        thing.Add<ScaleToAspectRatio>();
+        Engine.Screen.Set(768, 768, 96f);
+        Frames(2);
+        Assert.Equal(expected, thing.Transform.LocalScale.X, 0.001f);
+    }
+
+    [Theory]
     [InlineData(100f, 8f)]
     [InlineData(30f, 0f)]
     [InlineData(101f, 9f)]

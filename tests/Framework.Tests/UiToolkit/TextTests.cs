@@ -1,4 +1,5 @@
 using Orvel.Framework.Tests.App.Localization;
+using Orvel.Framework.Tests.Foundation;
 using Orvel.Localization;
 using Orvel.Localization.Locales;
 using Orvel.Sprites;
@@ -131,6 +132,22 @@ public sealed class TextTests : EngineTest
         Assert.Equal(expected, sprite.Sprite.CurrentSprite);
     }
 
+    [Fact]
+    public void A_value_is_written_alike_in_all_languages_and_as_its_kind_wants()
+    {
+        var view = new SceneObject("Speed").Add<SpeedView>();
+        view.UpdateView("nobody sees it yet");
+        view.TextMesh = view.SceneObject.Add<TextMesh>();
+        Action[] updates = [() => view.UpdateView(1.5f), () => view.UpdateView(1234), () => view.UpdateView("fast")];
+        Assert.Equal(["1.5", "1234 km/h", "fast"], German.Run(() => Array.ConvertAll(updates, Shown)));
+
+        string Shown(Action update)
+        {
+            update();
+            return view.TextMesh.Text;
+        }
+    }
+
     private static T AddText<T>(string text, float width) where T : BoundedText, new()
     {
         var home = new SceneObject("Label");
@@ -148,5 +165,10 @@ public sealed class TextTests : EngineTest
         var service = Languages.Start(new LocalizedFont(new Font("Thai"), Locale.Parse("th")) { Scale = 1.5f, Offset = new Vector3(0f, 5f, 0f) });
         service.Speak(language);
         return service;
+    }
+
+    private sealed class SpeedView : DataInfoTextView
+    {
+        protected override string FormatData(int data) => $"{base.FormatData(data)} km/h";
     }
 }

@@ -22,8 +22,9 @@ public partial class VideoPlayerView : OTKView
     [Copied] public bool _playOnViewLoaded = true;
 
     private bool _hasStarted;
+    private bool _stayedAwake;
     private bool _isDraggingSlider;
-    private bool _wasPausedOnDragStart;
+    private bool _isPausedAfterDrag;
     private float _playbackRatio;
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
@@ -36,9 +37,18 @@ public partial class VideoPlayerView : OTKView
 
     public void Skip() => Player?.Skip();
 
-    public void Pause() => Player?.Pause();
+    public void Pause()
+    {
+        _isPausedAfterDrag = true;
+        Player?.Pause();
+    }
 
-    public void Resume() => Player?.Resume();
+    /// <summary>While a finger seeks, the video goes on only when that lifts.</summary>
+    public void Resume()
+    {
+        _isPausedAfterDrag = false;
+        if (!_isDraggingSlider) Player?.Resume();
+    }
 
     protected virtual void Close()
     {
@@ -48,6 +58,7 @@ public partial class VideoPlayerView : OTKView
     protected override void OnEnable()
     {
         base.OnEnable();
+        _stayedAwake = Doors.Screen.StaysAwake;
         Doors.Screen.StaysAwake = true;
         Controls?.SkipAction += Skip;
         Controls?.PauseAction += Pause;
@@ -64,7 +75,7 @@ public partial class VideoPlayerView : OTKView
     protected override void OnDisable()
     {
         base.OnDisable();
-        Doors.Screen.StaysAwake = false;
+        Doors.Screen.StaysAwake = _stayedAwake;
         Controls?.SkipAction -= Skip;
         Controls?.PauseAction -= Pause;
         Controls?.ResumeAction -= Resume;
@@ -119,8 +130,8 @@ public partial class VideoPlayerView : OTKView
         Controls!.PauseHideDelayTimer();
         if (!Player.Exists()) return;
         _playbackRatio = Player.NormalizedTime;
-        _wasPausedOnDragStart = Player.IsPaused;
-        if (!_wasPausedOnDragStart) Player.Pause();
+        _isPausedAfterDrag = Player.IsPaused;
+        if (!_isPausedAfterDrag) Player.Pause();
     }
 
     private void OnValueUpdated(float ratio)
@@ -133,7 +144,7 @@ public partial class VideoPlayerView : OTKView
         _isDraggingSlider = false;
         Controls!.ResumeHideDelayTimer();
         Player?.NormalizedTime = _playbackRatio;
-        if (!_wasPausedOnDragStart) Resume();
+        if (!_isPausedAfterDrag) Resume();
     }
 
     // The player tells of a start after every pause too.
