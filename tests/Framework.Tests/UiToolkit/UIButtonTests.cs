@@ -111,6 +111,9 @@ public sealed class UIButtonTests : TouchTest, IObserver, IEventHandler
         if (how == "disabled") _button.SetEnabled(false);
         else if (how == "inactive") _button.SetActive(false);
         else _button.SceneObject.SetActive(false);
+        Move(80f, 0f);
+        Assert.Equal(how == "disabled" ? "Off" : "Up", _button.Sprite!.CurrentSprite);
+        Move(0f, 0f);
         Lift(0f, 0f);
         Assert.EndsWith(", ButtonCancel", TakeCalls());
     }

@@ -40,6 +40,24 @@ public sealed class TrayHeaderTests : EngineTest
             (left.IconSprite!.CurrentSprite, right.IconSprite!.CurrentSprite, left.IsSelected, right.IsSelected));
     }
 
+    [Fact]
+    public void The_icon_of_a_button_grows_under_a_finger_however_that_ends()
+    {
+        var home = new SceneObject();
+        home.SetActive(false);
+        var button = home.Add<ScalableIconButton>();
+        button.IconObject = new SceneObject().Transform;
+        button.m_IconLocalScale = new Vector3(2f);
+        home.SetActive(true);
+        foreach (var end in (Action[])[button.OnButtonUp, button.OnButtonFire, button.OnButtonCancel])
+        {
+            button.OnButtonDown();
+            Assert.Equal(2f, button.IconObject.LocalScale.X);
+            end();
+            Assert.Equal(1f, button.IconObject.LocalScale.X);
+        }
+    }
+
     private static SelectableScalableIconButton AddButton()
     {
         var button = new SceneObject().Add<SelectableScalableIconButton>();

@@ -28,7 +28,8 @@ public partial class UIButton
     public virtual void OnButtonUp()
     {
         Enter(ButtonComponentState.ButtonUp, State);
-        SwitchSprite(ButtonUpSpriteName);
+        // One that was disabled under the finger goes on looking so.
+        if (IsEnabled) SwitchSprite(ButtonUpSpriteName);
         _isDown = false;
         ButtonUpResponse?.Invoke();
         PlaceIcon(Vector3.Zero);

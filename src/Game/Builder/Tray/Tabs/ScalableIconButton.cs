@@ -38,6 +38,13 @@ public partial class ScalableIconButton : UIButton
         ResetTrayIcon();
     }
 
+    // A window that comes in front takes the finger away without a slide off.
+    public override void OnButtonCancel()
+    {
+        base.OnButtonCancel();
+        ResetTrayIcon();
+    }
+
     public void ResetTrayIcon() => ShowIcon(m_TrayIconInitialScale, m_IconUpSpriteName);
 
     protected override void OnCreate()
