@@ -60,6 +60,8 @@ public sealed class MainMenuTests : StartedGameTest
         Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
         Open(() => { AddTrack().HasDisconnectedStartTrack = isBroken; Session.FTUXController.SimpleTracksBuilderFTUXComplete = hasBuilt; });
         Assert.Equal(("PreBuilderFTUXState", "Build"), (Machine.CurrentState!.StateID, Offered));
+        var front = (StageSelectionScrollContainer)Machine.StageSelectionScrollController.CurrentFocusedContainer!;
+        Assert.False(front.m_StaticScreenAnimator.SceneObject.IsActive);
         Button("Build").OnButtonFire();
         GoTo("GAME_SCENE");
         Assert.True(Session.StageDataManager.GetDataById(Session.SelectedStageId)!.IsEmpty);

@@ -30,8 +30,6 @@ public abstract partial class MainMenuFTUXState : MainMenuState
         HintTimer.OnDone = PlayHint;
         Ring.m_ScrollTouchController.SetIsHandlingTouch(false);
         Interface.AddToActiveUIHandlers(Buttons);
-        Buttons.PlayStaticScreen(1);
-        Buttons.PlayStaticScreen(Ring.ContainerCount - 1);
         Ring.OnScrollStarted += Interface.HideActiveUIHandlers;
         Ring.OnScrollerCentered += ShowButtons;
         ShowButtons();
@@ -57,6 +55,7 @@ public abstract partial class MainMenuFTUXState : MainMenuState
         TellCenteredStage();
         Interface.ShowActiveUIHandlers();
         Buttons.HideRotateButtons();
+        if (!Ring.IsCurrentlyScrolling && Ring.CurrentFocusedContainer is { ContainerIndex: var front }) SwitchOffBeside(front);
     }
 
     protected override void ProcessStateEnded()
@@ -66,6 +65,12 @@ public abstract partial class MainMenuFTUXState : MainMenuState
         Ring.OnScrollerCentered -= ShowButtons;
         PutAway(Buttons);
         HintTimer.Stop();
+    }
+
+    private void SwitchOffBeside(int front)
+    {
+        Buttons.PlayStaticScreen(TDScrollController.PositiveAdjustIndex(front - 1, Ring.ContainerCount));
+        Buttons.PlayStaticScreen(TDScrollController.PositiveAdjustIndex(front + 1, Ring.ContainerCount));
     }
 
     private void ReleaseVignette()

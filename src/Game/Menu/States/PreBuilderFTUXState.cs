@@ -10,9 +10,9 @@ public sealed partial class PreBuilderFTUXState : MainMenuFTUXState
 
     public override void StartState()
     {
-        base.StartState();
         // There are tracks when the first has lost its road, or when the record of the lessons is lost.
         Ring.ScrollToFirstEmptyItem(TDScrollController.Jump);
+        base.StartState();
         Buttons.OnBuildButtonFired += CurrentMainMenuContext.TriggerBuilderMode;
         if (!Session.HasSufficientMemory)
         {
