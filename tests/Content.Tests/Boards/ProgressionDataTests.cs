@@ -1,4 +1,6 @@
+using System.Collections;
 using System.IO;
+using Orvel.Json;
 using Orvel.Saving;
 
 namespace Orvel.Content.Tests.Boards;
@@ -45,6 +47,18 @@ public sealed class ProgressionDataTests : BoardTest
         Assert.Equal("a", Assert.Single(store.GridProgressionDatas).GridID);
         store.SaveGridProgressionData();
         Assert.Equal(Text, File.ReadAllText(FilePath + ".damaged1"));
+    }
+
+    [Fact]
+    public void A_record_without_its_lists_has_empty_ones()
+    {
+        const string Lists = """ "m_SuperchargedTilesProgressionData":{},"m_SuperchargedTracksProgressionData":{} """;
+        Directory.CreateDirectory(FileSaveLoadHandler.DefaultDeviceSaveFilesPath);
+        File.WriteAllText(FilePath, new Hashtable { ["0"] = $$"""{"GridID":"a",{{Lists}}}""" }.ToJson());
+        var record = Assert.Single(new GridProgressionDataManager().GridProgressionDatas);
+        record.m_SuperchargedTracksProgressionData.AddNewTrackData("Loop");
+        Assert.Empty(record.m_SuperchargedTilesProgressionData.DischargedTileIndexes);
+        Assert.NotNull(RecordJson.Write(record));
     }
 
     [Fact]

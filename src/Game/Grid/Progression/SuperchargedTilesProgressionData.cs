@@ -6,7 +6,8 @@ public sealed class SuperchargedTilesProgressionData
     /// <summary>Null until the tiles are chosen.</summary>
     public NewGridSetupAsset.SuperchargedTilePlacement? SuperchargedTilePlacement { get; set; }
 
-    public List<int> DischargedTileIndexes { get; init; } = [];
+    /// <summary>With "init", a record that lacks it would have null here.</summary>
+    public List<int> DischargedTileIndexes { get; set; } = [];
 
     /// <param name="tile">The tile that the supercharged one stands on.</param>
     public void OnSuperchargedTileDischarged(Tile tile) => DischargedTileIndexes.Add(tile.TileIndex);

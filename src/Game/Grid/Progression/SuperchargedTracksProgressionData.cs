@@ -3,7 +3,8 @@ namespace Orvel.Racing.Grids;
 /// <summary>The supercharged pieces of one grid.</summary>
 public sealed class SuperchargedTracksProgressionData
 {
-    public List<SuperchargedTrackData> SuperchargedTrackDatas { get; init; } = [];
+    /// <summary>With "init", a record that lacks it would have null here.</summary>
+    public List<SuperchargedTrackData> SuperchargedTrackDatas { get; set; } = [];
 
     public void AddNewTrackData(string trackID)
     {
