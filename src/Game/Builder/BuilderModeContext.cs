@@ -63,6 +63,10 @@ public sealed partial class BuilderModeContext : MachineContext
 
     public bool HasTrackName => Slot is { HasName: true };
 
+    /// <summary>While there is something on the board that may not be on the disk.</summary>
+    public bool IsBuilding => !IsFirstFTUXStep &&
+        CurrentState is BuilderModePlayState or BuilderModePaintingState or BuilderModeSaveMapState { HasSaved: false };
+
     /// <summary>A state that is cancelled now has nothing to put back.</summary>
     public bool IsBeingCleanedUp { get; private set; }
 
@@ -110,6 +114,7 @@ public sealed partial class BuilderModeContext : MachineContext
     {
         var elements = StageElementsAccessor;
         if (isTempStage) SettleBoard();
+        TrackDraft.FinishWriting();
 
         // Neither slot nor picture may tell of a track that isn't there.
         if (!GridSaveLoadHandler.SaveGridData(elements.Stage)) return false;
@@ -189,8 +194,7 @@ public sealed partial class BuilderModeContext : MachineContext
     /// <summary>A window that closes asks no questions: the track is kept, and gets its name at the next visit.</summary>
     protected override void OnAppQuit()
     {
-        if (IsFirstFTUXStep || CurrentState is not (BuilderModePlayState or BuilderModePaintingState or BuilderModeSaveMapState { HasSaved: false }))
-            return;
+        if (!IsBuilding) return;
         SettleBoardToLeave();
         if (!StageElementsAccessor.GridObjectManager.IsEmptyMap()) SaveAsItIs();
     }

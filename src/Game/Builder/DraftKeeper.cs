@@ -19,21 +19,26 @@ internal sealed class DraftKeeper
 
     public void Update(float deltaTime)
     {
-        if (_builder is not { IsFirstFTUXStep: false, CurrentState: BuilderModePlayState or BuilderModePaintingState }) return;
-        if ((_due -= deltaTime) is not <= 0f || TrackDraft.IsBeingWritten) return;
-        if (_builder.StageElementsAccessor is not { GridObjectManager: { SelectedGridObject: null } board } stage) return;
+        if (_builder is not { IsBuilding: true } || (_due -= deltaTime) is not <= 0f || TrackDraft.IsBeingWritten) return;
+        if (_builder.StageElementsAccessor is not { GridObjectManager: var board } stage || !IsAtRest(board)) return;
         _due = null;
 
         // What was blown up is gone, and the track that lies on the disk stays until another one takes its place.
         if (board.IsEmptyMap()) TrackDraft.Discard();
-        else TrackDraft.Keep(stage.Stage);
+        else TrackDraft.Keep(stage.Stage, _builder.Slot);
     }
 
+    /// <summary>Who leaves the board without saving means to, but for the end of the program: that has saved it, or couldn't.</summary>
     public void CleanUp()
     {
         _builder = null;
+        if (!GameEngine.Current.IsQuitting) TrackDraft.Discard();
         if (!TouchManager.IsInstanceNull) TouchManager.Instance.OnTouchEnded -= OnTouchEnded;
     }
+
+    // A start that the board has refused is on its way back.
+    private static bool IsAtRest(GridObjectManager board) =>
+        board is { SelectedGridObject: null, m_Context.IsSettling: false } && board.GetStartPiece() is not { IsAttachedToGrid: false };
 
     private void OnTouchEnded(TouchEvent touch) => _due ??= Delay;
 }

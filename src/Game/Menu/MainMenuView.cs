@@ -221,10 +221,8 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         if (!OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedWelcomeMessageThisSession) Greet();
         GridTextureHandler.ResetTextures();
 
-        // Who left the board without saving meant to.
-        TrackDraft.Discard();
-
-        // Before the ring is filled: it would show tracks that are gone a moment later.
+        // Before the ring is filled: it would miss a track, or show some that are gone a moment later.
+        Session.StageDataManager.TakeOverDraft();
         Session.StageDataManager.ResetTempSavedStages();
         Session.GridProgressionDataManager.ForgetGridsWithoutSlot(Session.StageDataManager.AllStageDatas);
         m_Context.Initialize(null);

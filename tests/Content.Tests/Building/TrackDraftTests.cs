@@ -10,8 +10,6 @@ public sealed class TrackDraftTests : BuilderTest
 
     private StageData? Slot => GameStatus.Instance.StageDataManager.GetDataById(_stageId);
 
-    private static string DraftPath => Path.Combine(Device.PersistentFolder, "Draft.json");
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -19,10 +17,29 @@ public sealed class TrackDraftTests : BuilderTest
     {
         BuildAndWait(wasSaved);
         var board = Saved(GridSaveLoadHandler.Describe(Stage.Stage));
+        var worth = Slot!.StagePowerSparksValues.TotalValue;
+        LeftDraft.StartAgain();
+        Slot.StagePowerSparksValues = new StagePowerSparksValues();
         GameStatus.Instance.StageDataManager.TakeOverDraft();
         Assert.Equal(board, Saved(FileSaveLoadHandler.LoadDataToHashtable(_stageId)!));
         Assert.True(Slot is { IsEmpty: false, IsTempStage: false, HasDisconnectedStartTrack: false } && Slot.HasName == wasSaved);
-        Assert.False(File.Exists(DraftPath));
+        Assert.True(worth > 0);
+        Assert.Equal(worth, Slot.StagePowerSparksValues.TotalValue);
+        Assert.False(File.Exists(LeftDraft.Path));
+    }
+
+    [Fact]
+    public void What_was_built_last_is_kept_while_the_name_is_being_chosen()
+    {
+        Begin();
+        Place(MiddleStart);
+        Pull(PieceTable.Straight, 9f, 6f);
+        Drop();
+        Builder.SetState(eBuilderModeStateID.SAVE_MAP);
+        Host.RunSeconds(5f);
+        TrackDraft.FinishWriting();
+        Assert.Equal("NAME_SLOT_MACHINE_POPUP", OpenView);
+        Assert.True(Builder.IsBuilding && File.Exists(LeftDraft.Path));
     }
 
     [Theory]
@@ -49,11 +66,12 @@ public sealed class TrackDraftTests : BuilderTest
         }
 
         if (happens == "another version saves the track") File.AppendAllText(FileSaveLoadHandler.GetFilePath(_stageId)!, "\n");
-        else Assert.False(File.Exists(DraftPath));
+        else Assert.False(File.Exists(LeftDraft.Path));
+        if (File.Exists(LeftDraft.Path)) LeftDraft.StartAgain();
         var saved = File.ReadAllText(FileSaveLoadHandler.GetFilePath(_stageId)!);
         GameStatus.Instance.StageDataManager.TakeOverDraft();
         Assert.Equal(saved, File.ReadAllText(FileSaveLoadHandler.GetFilePath(_stageId)!));
-        Assert.False(File.Exists(DraftPath));
+        Assert.False(File.Exists(LeftDraft.Path));
     }
 
     private static string Saved(System.Collections.Hashtable board) => OrvelJson.JSONEncode(board)!;
@@ -68,13 +86,7 @@ public sealed class TrackDraftTests : BuilderTest
         Drop();
         Host.RunSeconds(4f);
         Frames(2);
-        AwaitDraft();
-    }
-
-    // The disk is a worker's.
-    private static void AwaitDraft()
-    {
-        for (var tries = 0; tries < 500 && !File.Exists(DraftPath); tries++) System.Threading.Thread.Sleep(20);
-        Assert.True(File.Exists(DraftPath));
+        TrackDraft.FinishWriting();
+        Assert.True(File.Exists(LeftDraft.Path));
     }
 }

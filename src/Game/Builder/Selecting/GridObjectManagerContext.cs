@@ -25,6 +25,9 @@ public sealed partial class GridObjectManagerContext : MachineContext
 
     public GridObject? SelectedGridObject { get; private set; }
 
+    /// <summary>What was put down last still sinks.</summary>
+    public bool IsSettling => _settling.IsAlive;
+
     public StageElementsAccessor StageElementsAccessor { get; private set; } = null!;
 
     public GridObjectDeletionHintHandler? GridObjectDeletionHintHandler { get; private set; }

@@ -58,9 +58,10 @@ public sealed class StageDataManager
     /// <summary>Keeps what a child was building when the program was killed, as if the window had been closed.</summary>
     public void TakeOverDraft()
     {
-        if (TrackDraft.MakeTrack() is not var (id, isValid)) return;
-        if (GetDataById(id) is null) AllStageDatas.Add(new StageData { StageId = id });
-        SaveStage(id, isValid, false, null, !isValid);
+        if (TrackDraft.MakeTrack() is not var (drafted, isValid)) return;
+        if (GetDataById(drafted.StageId) is { } slot) slot.StagePowerSparksValues.CopyFrom(drafted.StagePowerSparksValues);
+        else AllStageDatas.Add(drafted);
+        SaveStage(drafted.StageId, isValid, false, null, !isValid);
     }
 
     /// <summary>Deletes a track with its picture, its file and its records.</summary>

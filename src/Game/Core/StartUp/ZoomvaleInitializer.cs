@@ -22,7 +22,6 @@ public sealed partial class ZoomvaleInitializer : GameInitializer
         PlayerEvaluationConfiguration.PrewarmInstance();
         GameStatus.PrewarmInstance();
         GridSaveLoadHandler.Initialize();
-        GameStatus.Instance.StageDataManager.TakeOverDraft();
         AssetLoader.PrewarmInstance();
         OrvelRacingVOController.PrewarmInstance();
         SkyBoxAmbienceHandler.ResetGlobalAmbienceValue();

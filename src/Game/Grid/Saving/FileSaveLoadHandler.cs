@@ -114,6 +114,8 @@ public static class FileSaveLoadHandler
             Log.Warning($"[File Save Load Handler] Not all of {saveName} could be loaded; a copy is kept before it is saved again.");
     }
 
+    public static bool IsMarkedDamaged(string saveName) => GetFilePath(saveName) is { } path && s_store.Value.Damaged.Contains(path);
+
     public static void DeleteFile(string fileName)
     {
         if (!s_store.Value.IsReadOnly && GetFilePath(fileName) is { } path && Kept.Has(path)) Kept.Change(path, null);

@@ -8,61 +8,93 @@ using Orvel.Json;
 namespace Orvel.Racing.Grids;
 
 /// <summary>
-/// What stands on the board while a child builds, for the case that the program is killed or the power fails. The next start makes the track of it.
-/// Who saves the track, or is back in the menu, needs no draft any more.
+/// What stands on the board while a child builds, for the case that the program is killed or the power fails. The next menu makes the track of it.
+/// Who saves the track, or leaves the builder, needs no draft any more.
 /// </summary>
 public static class TrackDraft
 {
     /// <summary>The entry that tells by its contents which file of the track the draft goes on from; empty when there was none.</summary>
     private const string BaseKey = "DraftOf";
 
+    /// <summary>The entry with the slot's record: it knows what the track is worth, and its name.</summary>
+    private const string SlotKey = "Slot";
+
+    /// <summary>The entry of a draft that goes on from what could be read of a damaged file.</summary>
+    private const string DamagedKey = "IsOfDamaged";
+
     private static readonly PerEngine<Task> s_writing = new(static () => Task.CompletedTask);
+
+    /// <summary>Whether the draft that lies there is of this start of the game. An older one still waits for room on the disk.</summary>
+    private static readonly PerEngine<bool> s_isOwn = new(static () => false);
 
     private static string Path => System.IO.Path.Combine(Device.PersistentFolder, "Draft.json");
 
     public static bool IsBeingWritten => !s_writing.Value.IsCompleted;
 
     /// <summary>Keeps the board as it stands. The disk is left to a worker, so that no frame waits for it.</summary>
-    public static void Keep(Stage stage)
+    public static void Keep(Stage stage, StageData? slot)
     {
-        if (IsBeingWritten || ZoomvaleInitializer.MarketingCamera || !FileSaveLoadHandler.HasRoom) return;
-        if (!stage.m_GridLoader.IsGridFilled || !StageIds.IsTrack(stage.StageId)) return;
+        if (IsBeingWritten || ZoomvaleInitializer.MarketingCamera || FileSaveLoadHandler.IsShut || !FileSaveLoadHandler.HasRoom) return;
+        if (!stage.m_GridLoader.IsGridFilled || !StageIds.IsTrack(stage.StageId) || !s_isOwn.Value && File.Exists(Path)) return;
         var saved = FileSaveLoadHandler.GetFilePath(stage.StageId)!;
         var content = GridSaveLoadHandler.Describe(stage);
+        if (slot is not null) content[SlotKey] = RecordJson.Write(slot);
+        content[DamagedKey] = FileSaveLoadHandler.IsMarkedDamaged(stage.StageId);
         var path = Path;
+        s_isOwn.Value = true;
         s_writing.Value = Task.Run(() => Attempt(() =>
         {
             content[BaseKey] = DigestOf(saved);
-            SafeFile.Write(path, Encoding.ASCII.GetBytes(OrvelJson.JSONEncode(content)!));
+            if (OrvelJson.JSONEncode(content) is { } text) SafeFile.Write(path, Encoding.ASCII.GetBytes(text));
         }));
     }
 
+    /// <summary>
+    /// Before the track's file changes: a draft that is under way must not pass for one that goes on from the new file. Whatever became of it doesn't
+    /// keep the track itself from the disk.
+    /// </summary>
+    public static void FinishWriting() => Task.WhenAny(s_writing.Value).Wait();
+
+    /// <summary>Deletes the draft of this start of the game.</summary>
     public static void Discard()
     {
-        s_writing.Value.Wait();
-        if (File.Exists(Path)) Attempt(static () => File.Delete(Path));
+        FinishWriting();
+        if (s_isOwn.Value) Delete();
+        s_isOwn.Value = false;
     }
 
     /// <summary>
-    /// Makes the track of a draft that was left behind, and answers its id and whether it can be raced. Null when there is none, when the track has
-    /// been saved since, by an older version say, and when the disk doesn't take it yet.
+    /// Makes the track of a draft that an earlier start left behind, and answers its slot and whether it can be raced. Null when there is none, and
+    /// when the track has been saved since, by an older version say. While the disk doesn't take the track, the draft stays.
     /// </summary>
-    public static (string Id, bool IsValid)? MakeTrack()
+    public static (StageData Slot, bool IsValid)? MakeTrack()
     {
         Hashtable? content = null;
-        if (!File.Exists(Path) || !Attempt(() => content = OrvelJson.JSONDecode(SafeFile.ReadText(Path)) as Hashtable)) return null;
-        if (content?[GridSaveLoadHandler.GRID_ID_KEY] is string id && StageIds.IsTrack(id) && content[BaseKey] is string origin &&
-            origin == DigestOf(FileSaveLoadHandler.GetFilePath(id)!))
+        if (s_isOwn.Value || !File.Exists(Path) || FileSaveLoadHandler.IsShut || !Attempt(() => content = Read())) return null;
+        (StageData, bool)? track = null;
+        if (content is not null)
         {
-            content.Remove(BaseKey);
-            if (!FileSaveLoadHandler.SaveFile(id, content)) return null;
-            Discard();
-            return (id, content[GridSaveLoadHandler.GRID_IS_VALID_KEY] is true);
+            var id = (string)content[GridSaveLoadHandler.GRID_ID_KEY]!;
+            var slot = RecordJson.Read<StageData>(content[SlotKey] as string);
+            if (slot?.StageId != id) slot = new StageData { StageId = id };
+            if (content[DamagedKey] is true) FileSaveLoadHandler.MarkDamaged(id);
+            foreach (var key in (string[])[BaseKey, SlotKey, DamagedKey]) content.Remove(key);
+
+            // It takes the room that the draft gives back.
+            if (!FileSaveLoadHandler.SaveFile(id, content, needsRoom: false)) return null;
+            track = (slot, content[GridSaveLoadHandler.GRID_IS_VALID_KEY] is true);
         }
 
-        Discard();
-        return null;
+        Delete();
+        return track;
     }
+
+    // Null for what doesn't go on from the track's file as it is now.
+    private static Hashtable? Read() => OrvelJson.JSONDecode(SafeFile.ReadText(Path)) is Hashtable content &&
+        content[GridSaveLoadHandler.GRID_ID_KEY] is string id && StageIds.IsTrack(id) &&
+        content[BaseKey] is string origin && origin == DigestOf(FileSaveLoadHandler.GetFilePath(id)!) ? content : null;
+
+    private static void Delete() => Attempt(static () => File.Delete(Path));
 
     private static string DigestOf(string path) => File.Exists(path) ? Convert.ToHexString(SHA256.HashData(SafeFile.ReadBytes(path))) : "";
 
