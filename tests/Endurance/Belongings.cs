@@ -17,6 +17,11 @@ internal sealed class Belongings
     // Each can have several values: see IsAtRisk.
     private readonly Dictionary<string, HashSet<string>> _boards = [];
     private readonly Dictionary<string, HashSet<string>> _things = [];
+    private readonly HashSet<string> _drafts = [];
+
+    public static IEnumerable<(string Name, bool IsDone)> Lessons => typeof(FTUXController).GetProperties()
+        .Where(static lesson => lesson.Name.EndsWith("Complete", StringComparison.Ordinal))
+        .Select(static lesson => (lesson.Name, lesson.GetValue(GameStatus.Instance.FTUXController) is true));
 
     public IReadOnlyCollection<string> Tracks => _boards.Keys;
 
@@ -26,7 +31,21 @@ internal sealed class Belongings
     public bool IsAtRisk { get; set; }
 
     /// <summary>The child has built or changed a track.</summary>
-    public void Note(string id, StageElementsAccessor stage) => Note(_boards, id, stage.GridObjectManager.Describe());
+    public void Note(string id, StageElementsAccessor stage)
+    {
+        Note(_boards, id, stage.GridObjectManager.Describe());
+        _drafts.Remove(id);
+    }
+
+    /// <summary>A track may have been saved in one of these states, after a power cut without its picture; null when there was none.</summary>
+    public void NoteDraft(string id, IEnumerable<string?> boards)
+    {
+        foreach (var board in boards) Note(_boards, id, board ?? Nothing);
+        _drafts.Add(id);
+    }
+
+    /// <summary>The track must be there, in one of these states.</summary>
+    public void Expect(string id, IReadOnlyCollection<string> boards) => _boards[id] = [.. boards];
 
     /// <summary>The child has blown a track up.</summary>
     public void Forget(string id)
@@ -78,7 +97,7 @@ internal sealed class Belongings
         {
             if (!slots.Contains(id) && boards.Contains(Nothing)) continue;
             Trial.Require(slots.Contains(id), $"the track {id} has lost its slot");
-            Trial.Require(File.Exists(StageScreenshotHandler.PathOf(id)), $"the track {id} has lost its picture");
+            Trial.Require(_drafts.Contains(id) || File.Exists(StageScreenshotHandler.PathOf(id)), $"the track {id} has lost its picture");
         }
 
         Trial.Require(slots.TrueForAll(_boards.ContainsKey), $"nobody has built {string.Join(' ', slots.Except(Tracks))}");
@@ -111,9 +130,8 @@ internal sealed class Belongings
 
         foreach (var reward in GameStatus.Instance.RewardItemsContainer.GetAllRewards())
             if (reward.RewardStatus == eRewardStatus.UNLOCKED) things[$"reward {reward.m_ID}"] = "won";
-        foreach (var lesson in typeof(FTUXController).GetProperties())
-            if (lesson.Name.EndsWith("Complete", StringComparison.Ordinal) && lesson.GetValue(GameStatus.Instance.FTUXController) is true)
-                things[$"lesson {lesson.Name}"] = "done";
+        foreach (var (lesson, isDone) in Lessons)
+            if (isDone) things[$"lesson {lesson}"] = "done";
         foreach (var slot in Boards.SavedTracks)
         {
             things[$"name of {slot.StageId}"] = slot.StageName;

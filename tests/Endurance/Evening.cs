@@ -63,6 +63,7 @@ internal sealed class Evening(Case at, Belongings belongings, Computer computer,
         Look(game, new Child(game));
         if (!isAllWon) return;
         Trial.Require(Won == 1f, $"{Won:0.00} of the rewards are won");
+        foreach (var (lesson, isDone) in Belongings.Lessons) Trial.Require(isDone, $"nobody has had {lesson}");
         foreach (var car in CarTable.Drivable)
             Trial.Require(ProgressionHandler.WasVehicleCompleteProgressionShown(car.VehicleID), $"{car.Id} wasn't celebrated");
     }
@@ -110,6 +111,8 @@ internal sealed class Evening(Case at, Belongings belongings, Computer computer,
         var bedtime = game.Seconds + at.Random.Range(1f, LongestLastGame);
         game.Watcher = () =>
         {
+            games.Watch();
+
             // On a full disk the first lesson quits, and comes again the next time.
             if (game.Seconds >= bedtime || game.IsOver) throw new BedtimeException();
         };

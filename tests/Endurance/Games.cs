@@ -17,6 +17,8 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
     /// <summary>Where the bin lies, in interface units.</summary>
     private const string Bin = "1326 350";
 
+    private readonly LastBoards _lastBoards = new(game);
+
     private static FTUXController Lessons => GameStatus.Instance.FTUXController;
 
     private RandomSource Random => at.Random;
@@ -72,6 +74,9 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
         Finish(child.IsWithFriend ? "races by two" : "races alone");
     }
 
+    /// <summary>To be called after each frame from when on nobody knows what will be on the disk.</summary>
+    public void Watch() => _lastBoards.Look();
+
     /// <summary>Before an end that comes in the middle of something: notes what must be there the next time.</summary>
     public void Leave(Ending ending)
     {
@@ -79,11 +84,15 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
         if (Lessons.SimpleTracksBuilderFTUXComplete &&
             game.Stage is { GameStateManager.CurrentGameState: GameStateManager.eGameState.BUILDER_MODE, GridObjectManager: var board } stage)
         {
-            // What is in a hand comes down where it was, or isn't there yet; what the board has refused is still going.
-            var isAtRest = board.SelectedGridObject is null &&
-                board.SnappingGridObjects.Concat(board.FreeformGridObjects).All(static thing => thing.IsAttachedToGrid);
-            belongings.IsAtRisk = !isSaved || !child.IsBuilding || !isAtRest || board.IsEmptyMap();
-            belongings.Note(GameStatus.Instance.SelectedStageId, stage);
+            var id = GameStatus.Instance.SelectedStageId;
+            belongings.IsAtRisk = !isSaved || !child.IsBuilding || !LastBoards.IsAtRest(board) || board.IsEmptyMap();
+            belongings.Note(id, stage);
+            if (!isSaved) belongings.NoteDraft(id, _lastBoards.On(stage));
+            if (ending == Ending.Kill && stage.GameStateManager.BuilderModeContext!.IsBuilding && _lastBoards.AfterPowerCut(stage) is { } boards)
+            {
+                belongings.Expect(id, boards);
+                at.Count("power cuts over a board");
+            }
         }
 
         belongings.IsAtRisk = !isSaved;
