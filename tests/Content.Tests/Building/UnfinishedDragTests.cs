@@ -44,6 +44,24 @@ public sealed class UnfinishedDragTests : BuilderTest
     }
 
     [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void What_still_sinks_when_the_window_closes_lies_where_it_was_put_down(int thing)
+    {
+        var things = Begin(Track);
+        var path = FileSaveLoadHandler.GetFilePath(Stage.StageId)!;
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        var before = BoardText.Rounded(File.ReadAllText(path));
+        Tap(things[thing]);
+        Host.RunSeconds(1f);
+        Stage.GridObjectManager.ForceDeselectGridObject();
+        Frames(2);
+        Assert.True(Stage.GridObjectManager.m_Context.IsSettling);
+        Engine.Quit();
+        Assert.Equal(before, BoardText.Rounded(File.ReadAllText(path)));
+    }
+
+    [Theory]
     [InlineData(0.96f, 0.5f)]
     [InlineData(0.05f, 0.3f)]
     public void Neither_bin_nor_rim_takes_what_nobody_threw(float x, float y)
