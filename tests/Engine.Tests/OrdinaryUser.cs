@@ -1,3 +1,4 @@
+using System.IO;
 using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Tests;
@@ -8,6 +9,19 @@ public sealed class OrdinaryUser : IDisposable
     public const int Id = 12345;
 
     private readonly int _self = SetUserForFiles(Id);
+
+    /// <summary>False where an ordinary user can't reach the game itself, as in the closed home of "root".</summary>
+    public static bool CanPlay
+    {
+        get
+        {
+            if (!OperatingSystem.IsLinux()) return false;
+            if (!Environment.IsPrivilegedProcess) return true;
+            for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+                if (!folder.UnixFileMode.HasFlag(UnixFileMode.OtherExecute)) return false;
+            return true;
+        }
+    }
 
     public void Dispose() => SetUserForFiles(_self);
 

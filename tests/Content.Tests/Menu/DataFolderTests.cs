@@ -33,7 +33,7 @@ public sealed class DataFolderTests : StartedGameTest
     [Fact]
     public void Tracks_for_a_folder_of_somebody_else_live_on_until_it_takes_them()
     {
-        if (!OperatingSystem.IsLinux()) return;
+        if (!OrdinaryUser.CanPlay) return;
         var tracks = Directory.CreateDirectory(Path.Combine(Device.PersistentFolder, FileSaveLoadHandler.SAVE_FILES_FOLDER)).FullName;
         foreach (var open in Directory.GetDirectories(_folder.Path, "*", SearchOption.AllDirectories).Append(_folder.Path))
             File.SetUnixFileMode(open, open == tracks ? (UnixFileMode)0b101_101_101 : (UnixFileMode)0b111_111_111);
@@ -63,7 +63,7 @@ public sealed class DataFolderTests : StartedGameTest
     [InlineData("the end, after somebody took the folders away")]
     public void What_became_of_tracks_while_their_folders_were_shut_holds_once_they_open(string moment)
     {
-        if (!OperatingSystem.IsLinux()) return;
+        if (!OrdinaryUser.CanPlay) return;
         GoTo("MAIN_MENU");
         var slots = GameStatus.Instance.StageDataManager;
         var deleted = SavedTracks.Add("Deleted", TrackLines.Parse(SampleTracks.Oval));
@@ -107,7 +107,7 @@ public sealed class DataFolderTests : StartedGameTest
     [Fact]
     public void Slots_that_were_out_of_sight_at_the_start_are_never_replaced_unread()
     {
-        if (!OperatingSystem.IsLinux()) return;
+        if (!OrdinaryUser.CanPlay) return;
         var tracks = Directory.CreateDirectory(Path.Combine(Device.PersistentFolder, FileSaveLoadHandler.SAVE_FILES_FOLDER)).FullName;
         File.WriteAllText(Path.Combine(tracks, StageDataManager.SAVE_FILE_NAME + ".json"), "the names of all tracks");
         foreach (var open in Directory.GetDirectories(_folder.Path, "*", SearchOption.AllDirectories).Append(_folder.Path))
