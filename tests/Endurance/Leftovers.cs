@@ -78,9 +78,9 @@ internal static class Leftovers
 
     private static IEnumerable<GridObject> All(GridObjectManager objects) => objects.SnappingGridObjects.Concat(objects.FreeformGridObjects);
 
-    // Neither under the tray nor under a button.
+    // Neither under the tray nor under a button or a tab.
     private static bool IsWithinReach(GridObject thing) =>
-        thing.m_TouchHandler.m_IsHandlingTouch && thing.Transform.Position is { X: > 2f, Z: > 3f } &&
+        thing.m_TouchHandler.m_IsHandlingTouch && thing.Transform.Position is { X: > 2f and < 17f, Z: > 3f } &&
             !thing.HasGridObjectComponent<VehicleComponent>();
 
     private static string? FaultOf(GridObject thing)
