@@ -1,5 +1,6 @@
 using System.IO;
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 
 namespace Orvel.Engine.Tests;
 
@@ -11,6 +12,7 @@ public sealed class OrdinaryUser : IDisposable
     private readonly int _self = SetUserForFiles(Id);
 
     /// <summary>False where an ordinary user can't reach the game itself, as in the closed home of "root".</summary>
+    [SupportedOSPlatformGuard("linux")]
     public static bool CanPlay
     {
         get

@@ -30,6 +30,22 @@ public sealed class PaintTests : BoardTest
     }
 
     [Fact]
+    public void A_ground_that_lay_elsewhere_brings_no_glow_along()
+    {
+        var pool = Stage.TerrainPool;
+        var ground = pool.GetClonedVisual(eTerrainType.WATER)!;
+        var quad = ground.GetAsset<MeshRenderer>(QUAD_RENDERER_NAME)!;
+        var own = quad.SharedMaterial!;
+        quad.SharedMaterial = own.Clone();
+        pool.ReturnAssetVisual(eTerrainType.WATER, ground);
+        while (pool.GetClonedVisual(eTerrainType.WATER) != ground)
+        {
+        }
+
+        Assert.Equal(own, quad.SharedMaterial);
+    }
+
+    [Fact]
     public void TwoHandsPaintALineEach()
     {
         var ends = 0;

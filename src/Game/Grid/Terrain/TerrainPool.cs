@@ -72,8 +72,13 @@ public sealed partial class TerrainPool : Component
         if (!template.Exists()) return null;
         if (!m_AssetPool.TryGetValue(template, out var spares)) m_AssetPool[template] = spares = [];
         if (!spares.TryDequeue(out var copy)) _homeOfCopy[copy = template.Clone(Transform)] = spares;
+
+        // It may still have the glow of the tile where it lay, or the look of a held piece.
+        else if (QuadOf(template) is { } original) QuadOf(copy)?.SharedMaterial = original.SharedMaterial;
         return copy;
     }
+
+    private static MeshRenderer? QuadOf(AssetVisual visual) => visual.GetAsset<MeshRenderer>(QUAD_RENDERER_NAME);
 
     private void TakeBack(eTerrainType terrainType, AssetVisual visual)
     {
