@@ -10,9 +10,9 @@ public static class ToyMaterials
     private static readonly PerEngine<Material> s_plastic = new(Glossy);
     private static readonly PerEngine<Material> s_glow = new(static () => Calm("Lamp", 0.95f, Near));
     private static readonly PerEngine<Material> s_toy = new(static () => Calm("Toy", 0.18f, Middle));
-    private static readonly PerEngine<Material> s_neon = new(static () => WithoutWhiteGlow(Calm("Neon", 0.85f, Middle)));
+    private static readonly PerEngine<Material> s_neon = new(static () => KeepingWhiteShape(Calm("Neon", 0.85f, Middle)));
     private static readonly PerEngine<Material> s_veiledToy = new(static () => Veil(Toy));
-    private static readonly PerEngine<Material> s_veiledNeon = new(static () => WithoutWhiteGlow(Veil(Neon)));
+    private static readonly PerEngine<Material> s_veiledNeon = new(static () => KeepingWhiteShape(Veil(Neon)));
     private static readonly PerEngine<Material> s_shade = new(static () => Of("Shade", "Engine/Sprite"));
     private static readonly PerEngine<Material> s_halo = new(static () => Of("Halo", "Engine/Additive"));
 
@@ -53,9 +53,9 @@ public static class ToyMaterials
         return material;
     }
 
-    private static Material WithoutWhiteGlow(Material material)
+    private static Material KeepingWhiteShape(Material material)
     {
-        material.SetFloat("_WhiteGlow", 0f);
+        material.SetFloat("_WhiteShape", 1f);
         return material;
     }
 

@@ -98,6 +98,17 @@ public sealed class ShippedContentTests : StartedGameTest
         Assert.Empty(sounds.Concat(pictures).Concat(templates).Concat(scenes));
     }
 
+    // It draws with materials of other shaders, and those answer zero for what only it knows.
+    [Fact]
+    public void A_shader_that_takes_the_place_of_others_expects_no_value_that_their_materials_lack()
+    {
+        var shaders = Resources.Paths.Select(Resources.Load<Shader>).OfType<Shader>().Where(shader => shader.Text.Versions.Count > 0).ToArray();
+        Assert.NotEmpty(shaders);
+        Assert.Empty(shaders.SelectMany(shader => shader.Text.Properties
+            .Where(value => value is { IsGlobal: false, Name: not "_Color" } && value.Default != Vector4.Zero)
+            .Select(value => $"{shader.Name}: {value.Name}")));
+    }
+
     private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     private static bool IsNowhere(string path) => NameOf(path) is var name && s_sources.CountMentions(name) == 0 && !s_sources.CanCompose(name);

@@ -2,9 +2,9 @@
 include Parts/GridMap
 include Parts/CarSight
 color _Color 1 1 1 1
-color _BloomIntensity 0 0 0 1
+color _BloomIntensity 0 0 0 0
 float _Glow 0
-float _WhiteGlow 0.45
+float _WhiteShape 0
 versions Solid Road
 
 --- vertex
@@ -22,6 +22,6 @@ vec4 pixel() {
     glow *= tileState().g;
 #endif
 #endif
-    // White has light enough without it. On a toy it would lose its shape.
-    return vec4(v_color.rgb * glow * mix(1.0, _WhiteGlow, min(v_color.r, min(v_color.g, v_color.b))), 1.0);
+    // White has light enough with half of it. On a toy it would even so lose its shape.
+    return vec4(v_color.rgb * glow * (1.0 - mix(0.55, 1.0, _WhiteShape) * min(v_color.r, min(v_color.g, v_color.b))), 1.0);
 }
