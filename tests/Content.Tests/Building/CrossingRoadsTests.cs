@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
@@ -122,19 +123,37 @@ public sealed class CrossingRoadsTests : BuilderTest
         AssertPaint(eRoadPaintType.WATER, eRoadPaintType.LAVA, painted with { G = 0f });
     }
 
-    [Fact]
-    public void A_stroke_along_one_road_of_a_bridge_leaves_the_other_as_it_is()
+    // Each step is a column and a row; the second hand paints elsewhere meanwhile.
+    [Theory]
+    [InlineData("8,3 8,3.8 8,4.3 8,4.8 8,5.2 8,5.8 8,7", false, true)]
+    [InlineData("8,7 8,6.2 8,5.8 8,5.2 8,4.8 8,4.2 8,3", false, true)]
+    [InlineData("8,7 8,5 8,3", false, true)]
+    [InlineData("8,3 8,5 8,4 8,5", false, true)]
+    [InlineData("6,5 8,5 10,5", true, false)]
+    [InlineData("10,5 9,5 8,5 7,5", true, false)]
+    [InlineData("10,5 8,5 8,7", true, true)]
+    [InlineData("8,5 8,6", true, true)]
+    [InlineData("9,3 9,4 9,5", true, false)]
+    public void A_stroke_along_one_road_of_a_bridge_leaves_the_other_as_it_is(string way, bool isAbovePainted, bool isBelowPainted)
     {
         Begin(SampleTracks.FigureOfEight);
-        foreach (var row in (int[])[3, 4, 4, 5, 5, 6, 6, 7]) Paint(8, row, eRoadPaintType.LAVA);
-        AssertPaint(eRoadPaintType.NONE, eRoadPaintType.LAVA);
-        for (var column = 6; column <= 10; column++) Paint(column, 5, eRoadPaintType.WATER);
-        AssertPaint(eRoadPaintType.WATER, eRoadPaintType.LAVA);
-        Paint(8, 4, eRoadPaintType.MUD);
-        Builder.m_GridRoadPainter.BeginRoad();
-        Paint(8, 5, eRoadPaintType.MUD);
-        AssertPaint(eRoadPaintType.MUD, eRoadPaintType.MUD);
+        Builder.m_GridRoadPainter.StartPainting("LavaTrackPainter");
+        var numbers = Array.ConvertAll(way.Split(' ', ','), static number => float.Parse(number, CultureInfo.InvariantCulture));
+        for (var i = 0; i < numbers.Length / 2; i++)
+        {
+            for (var finger = 0; finger < 2; finger++)
+            {
+                var pixel = finger == 0 ? GroundPixel(numbers[2 * i], numbers[2 * i + 1]) : GroundPixel(3f + i, 9f);
+                if (i == 0) Down(pixel, finger);
+                else Slide(pixel, finger, 1);
+            }
+        }
+
+        AssertPaint(isAbovePainted ? eRoadPaintType.LAVA : eRoadPaintType.NONE, isBelowPainted ? eRoadPaintType.LAVA : eRoadPaintType.NONE);
     }
+
+    private Vector2 GroundPixel(float column, float row) =>
+        Camera.m_MainCamera.WorldToScreen(new Vector3(column, Tile.DEFAULT_TERRAIN_HEIGHT, row)).XY();
 
     private void Paint(int column, int row, eRoadPaintType paint) =>
         Builder.m_GridRoadPainter.DrawRoad(Stage.GridHandler.GetTileFromWorldPosition(new Vector3(column, 0f, row))!, paint);

@@ -148,11 +148,11 @@ public partial class GridPainter : Component, ITouchable
         EndStroke();
     }
 
-    /// <summary>Paints a tile as a finger would.</summary>
-    public virtual void DrawGrid(Tile tile)
+    /// <summary>Paints a tile as a finger would that comes from another tile, or down on this one.</summary>
+    public virtual void DrawGrid(Tile tile, Tile? from = null)
     {
         DrawTerrain(tile);
-        Builder?.m_GridRoadPainter.IfExists()?.DrawRoad(tile, Brushes.Of(TerrainType).RoadPaint);
+        Builder?.m_GridRoadPainter.IfExists()?.DrawRoad(tile, Brushes.Of(TerrainType).RoadPaint, from);
     }
 
     protected override void OnDestroy() => CleanUp();
@@ -164,7 +164,7 @@ public partial class GridPainter : Component, ITouchable
         m_PaintedGridObjectAsset = GridItemLoader.GetGridObjectResourceObject(Brushes.Of(TerrainType).Template, Brushes.TemplateFolder);
     }
 
-    protected virtual void DrawHintGrid(Tile tile)
+    protected virtual void DrawHintGrid(Tile tile, Tile? from)
     {
         if (m_HintTileIndexToGridObjects.ContainsKey(tile) || CreatePaintedGridObjectAtTile(tile) is not { } shown) return;
         shown.m_IsSavable = false;
@@ -200,7 +200,6 @@ public partial class GridPainter : Component, ITouchable
     {
         if (!IsPainterActive) return;
         _stroke.Lift(touch.FingerId);
-        Builder?.m_GridRoadPainter.IfExists()?.BeginRoad();
         CheckForDraw(touch);
         Indicator?.SceneObject.SetActive(true);
         Elements.GridHint.IfExists()?.StopHint();
@@ -225,11 +224,11 @@ public partial class GridPainter : Component, ITouchable
         if (Indicator is { } indicator && CameraManager.Instance.GUICamera is { } screen)
             indicator.Position = screen.ScreenToWorld(new Vector3(touch.Position, 0f)).WithZ(indicator.Position.Z);
         if (!Physics.CastRay(camera.ScreenRay(touch.Position), out var hit, layers: Layers.Mask(GRID_PAINTER_LAYER_ID))) return;
-        var tiles = _stroke.MoveTo(touch.FingerId, hit.Point, BrushSize);
-        foreach (var tile in tiles)
-            if (IsPaintingHint) DrawHintGrid(tile);
-            else DrawGrid(tile);
-        if (tiles.Count == 0 || IsPaintingHint) return;
+        var steps = _stroke.MoveTo(touch.FingerId, hit.Point, BrushSize);
+        foreach (var (tile, from) in steps)
+            if (IsPaintingHint) DrawHintGrid(tile, from);
+            else DrawGrid(tile, from);
+        if (steps.Count == 0 || IsPaintingHint) return;
         IsPainting = true;
         GameEventDispatcher.DispatchEvent(s_started);
         OnDrawing?.Invoke();

@@ -1,3 +1,4 @@
+using System.Linq;
 using static Orvel.Racing.Audio.OrvelRacingVOController;
 
 namespace Orvel.Racing.Grids;
@@ -9,8 +10,6 @@ public sealed class GridRoadPainter : GridPainter
     private const int PiecesForReaction = 3;
 
     private readonly Dictionary<TrackPieceComponent, eRoadPaintType> m_HintTracksPainted = [];
-    private TrackPieceComponent? _lastPainted;
-    private Tile? _passedUnder;
 
     /// <summary>The paint of the chosen brush.</summary>
     public eRoadPaintType LiquidType { get; private set; }
@@ -24,26 +23,16 @@ public sealed class GridRoadPainter : GridPainter
         AcceptedIDs = [.. Brushes.Roads.Keys];
     }
 
-    /// <summary>The next tile is the first of a stroke.</summary>
-    public void BeginRoad()
-    {
-        _lastPainted = null;
-        _passedUnder = null;
-    }
+    public override void DrawGrid(Tile tile, Tile? from = null) => DrawRoad(tile, LiquidType, from);
 
-    public override void DrawGrid(Tile tile) => DrawRoad(tile, LiquidType);
-
-    /// <summary>Paints the road of one tile; the chosen brush stays as it is. A stroke along a bridge's lower road leaves the upper one.</summary>
-    public void DrawRoad(Tile tile, eRoadPaintType paint)
+    /// <summary>
+    /// Paints the road of one tile; the chosen brush stays as it is. A finger that comes along a bridge's lower road leaves the upper one.
+    /// </summary>
+    public void DrawRoad(Tile tile, eRoadPaintType paint, Tile? from = null)
     {
         var isSeen = false;
-        var last = _lastPainted;
-        _lastPainted = null;
-        foreach (var piece in PiecesOn(tile))
+        foreach (var piece in PiecesOn(tile, from))
         {
-            if (piece.m_ShiftU && last is { m_ShiftU: false } && last.GridObject == piece.GridObject) _passedUnder = tile;
-            if (_passedUnder == tile) continue;
-            _lastPainted = piece;
             var previous = piece.RoadLiquidType;
             piece.PaintTrack(paint, updateNeighbours: true, isRemovedFromGrid: false);
             if (!piece.HasPaintableMeshes) continue;
@@ -58,9 +47,9 @@ public sealed class GridRoadPainter : GridPainter
 
     protected override void TakeBrush(string trayItemID) => LiquidType = Brushes.Roads.GetValueOrDefault(trayItemID, LiquidType);
 
-    protected override void DrawHintGrid(Tile tile)
+    protected override void DrawHintGrid(Tile tile, Tile? from)
     {
-        foreach (var piece in PiecesOn(tile))
+        foreach (var piece in PiecesOn(tile, from))
             if (m_HintTracksPainted.TryAdd(piece, piece.RoadLiquidType))
                 piece.PaintTrack(LiquidType, updateNeighbours: true, isRemovedFromGrid: false);
     }
@@ -73,8 +62,17 @@ public sealed class GridRoadPainter : GridPainter
     }
 
     // A copy: painting a piece asks its neighbours for theirs, and the list is reused.
-    private static TrackPieceComponent[] PiecesOn(Tile tile) =>
-        tile.SnappingGridObject.IfExists() is { m_GridObjectAttributes.m_IsOptional: false } ? [.. tile.GetTrackPieceComponents()!] : [];
+    private static TrackPieceComponent[] PiecesOn(Tile tile, Tile? from)
+    {
+        var before = RoadsOn(from);
+        return [.. RoadsOn(tile).Where(road => !before.Exists(other => LiesAbove(road, other)))];
+    }
+
+    private static List<TrackPieceComponent> RoadsOn(Tile? tile) =>
+        tile?.SnappingGridObject.IfExists() is { m_GridObjectAttributes.m_IsOptional: false } ? tile.GetTrackPieceComponents()! : [];
+
+    private static bool LiesAbove(TrackPieceComponent road, TrackPieceComponent other) =>
+        road.m_ShiftU && !other.m_ShiftU && road.GridObject == other.GridObject;
 
     private void ReactOnce(ref bool hasReacted, eRoadPaintType paint, string lines)
     {

@@ -1,9 +1,11 @@
+using System.Linq;
+
 namespace Orvel.Racing.Grids;
 
 /// <summary>The tiles under moving fingers: a square brush where one comes down, then a line one tile wide.</summary>
 internal sealed class Stroke
 {
-    private readonly List<Tile> _tiles = [];
+    private readonly List<Step> _steps = [];
     private readonly Dictionary<int, Vector3> m_LastHitPoints = [];
 
     /// <summary>Some finger is on the grid.</summary>
@@ -13,30 +15,44 @@ internal sealed class Stroke
 
     public void LiftAll() => m_LastHitPoints.Clear();
 
-    /// <summary>The tiles that a finger meets on its way to a point. The list is reused.</summary>
-    public List<Tile> MoveTo(int finger, Vector3 point, int brushSize)
+    /// <summary>The tiles that a finger enters on its way to a point, in the order of that way. The list is reused.</summary>
+    public List<Step> MoveTo(int finger, Vector3 point, int brushSize)
     {
-        _tiles.Clear();
-        if (GridManager.Instance.GetClosestGridHandler(point) is not { } handler) return _tiles;
+        _steps.Clear();
+        if (GridManager.Instance.GetClosestGridHandler(point) is not { } handler) return _steps;
         var isOverGrid = handler.IsPointWithinGridBound(point, true);
-        if (m_LastHitPoints.TryGetValue(finger, out var from))
-        {
-            foreach (var index in handler.GetIntersectingTiles(from, point)) Add(handler.m_Grid.GetTileFromIndex(index));
-        }
+        if (m_LastHitPoints.TryGetValue(finger, out var from)) Follow(handler, from, point);
         else if (isOverGrid)
         {
             var reach = brushSize * 0.5f - 0.5f;
             for (var x = -reach; x <= reach; x++)
-                for (var z = -reach; z <= reach; z++) Add(handler.GetTileFromWorldPosition(point + new Vector3(x, 0f, z)));
+                for (var z = -reach; z <= reach; z++) Add(handler.GetTileFromWorldPosition(point + new Vector3(x, 0f, z)), null);
         }
 
         if (isOverGrid) m_LastHitPoints[finger] = point;
         else Lift(finger);
-        return _tiles;
+        return _steps;
     }
 
-    private void Add(Tile? tile)
+    // The tile in which the line begins was drawn when the finger entered it.
+    private void Follow(GridHandler handler, Vector3 from, Vector3 to)
     {
-        if (tile is not null) _tiles.Add(tile);
+        var last = handler.GetTileFromWorldPosition(from);
+        var way = to - from;
+        foreach (var tile in handler.GetIntersectingTiles(from, to)
+            .Select(handler.m_Grid.GetTileFromIndex).OfType<Tile>().OrderBy(tile => Vector3.Dot(tile.Transform.Position, way)))
+        {
+            if (tile == last) continue;
+            Add(tile, last);
+            last = tile;
+        }
     }
+
+    private void Add(Tile? tile, Tile? from)
+    {
+        if (tile is not null) _steps.Add(new Step(tile, from));
+    }
+
+    /// <summary>A tile, and the one from which the finger entered it; none where it came down.</summary>
+    public readonly record struct Step(Tile Tile, Tile? From);
 }
