@@ -27,9 +27,10 @@ need_picture_libraries() {
     need_libraries libGL.so.1=libgl1 libEGL.so.1=libegl1
 }
 
-# What a window on a screen needs besides.
+# What a window on a screen needs besides; the last one is for message boxes, which end the program without it.
 need_window_libraries() {
-    need_libraries libGL.so.1=libgl1 libEGL.so.1=libegl1 libX11.so.6=libx11-6 libXext.so.6=libxext6 libXi.so.6=libxi6 libXcursor.so.1=libxcursor1
+    need_libraries libGL.so.1=libgl1 libEGL.so.1=libegl1 libX11.so.6=libx11-6 libXext.so.6=libxext6 libXi.so.6=libxi6 \
+        libXcursor.so.1=libxcursor1 libXrandr.so.2=libxrandr2
 }
 
 # A screen for windows. Where there is none, "screen" gets the words that put a program onto a virtual one.

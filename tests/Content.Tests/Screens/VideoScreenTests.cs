@@ -97,6 +97,28 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
         Assert.Equal(0f, View.Controls!.VideoSlider!._graphicFader!.GetAlpha());
     }
 
+    [Fact]
+    public void Two_fingers_that_seek_leave_the_video_where_the_last_has_led()
+    {
+        Play("Videos/Intro");
+        GoTo("VIDEO_PLAYER");
+        Touch("Anywhere");
+        foreach (var finger in (int[])[1, 2])
+        {
+            Touches.Feed(finger, FingerPhase.Began, PlaceOf("Knob"));
+            Frames(2);
+            Touches.Feed(finger, FingerPhase.Moved, PlaceOf("Position") + new Vector2(150f * (finger - 1), 0f));
+            Frames(2);
+        }
+
+        Touches.Feed(1, FingerPhase.Ended, PlaceOf("Position"));
+        Host.RunSeconds(0.4f);
+        Assert.True(View.Player!.IsPaused);
+        Touches.Feed(2, FingerPhase.Ended, PlaceOf("Knob"));
+        Host.RunSeconds(0.4f);
+        Assert.Equal((false, true), (View.Player.IsPaused, View.Player.NormalizedTime > 0.7f));
+    }
+
     [Theory]
     [InlineData("Videos/Missing")]
     [InlineData("Videos/Encoded")]

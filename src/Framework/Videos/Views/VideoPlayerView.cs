@@ -23,7 +23,7 @@ public partial class VideoPlayerView : OTKView
 
     private bool _hasStarted;
     private bool _stayedAwake;
-    private bool _isDraggingSlider;
+    private int _seekingFingers;
     private bool _isPausedAfterDrag;
     private float _playbackRatio;
 
@@ -47,7 +47,7 @@ public partial class VideoPlayerView : OTKView
     public void Resume()
     {
         _isPausedAfterDrag = false;
-        if (!_isDraggingSlider) Player?.Resume();
+        if (_seekingFingers == 0) Player?.Resume();
     }
 
     protected virtual void Close()
@@ -90,7 +90,7 @@ public partial class VideoPlayerView : OTKView
 
     protected override void OnFrame()
     {
-        if (!_isDraggingSlider && Player.Exists()) Controls?.SetSliderRatio(Player.NormalizedTime);
+        if (_seekingFingers == 0 && Player.Exists()) Controls?.SetSliderRatio(Player.NormalizedTime);
     }
 
     private static void ConfigureControls(VideoPlayerControls controls, VideoResource resource)
@@ -126,7 +126,8 @@ public partial class VideoPlayerView : OTKView
 
     private void OnDragStarted()
     {
-        _isDraggingSlider = true;
+        // The video was paused by the first finger, not by the child.
+        if (_seekingFingers++ > 0) return;
         Controls!.PauseHideDelayTimer();
         if (!Player.Exists()) return;
         _playbackRatio = Player.NormalizedTime;
@@ -136,12 +137,12 @@ public partial class VideoPlayerView : OTKView
 
     private void OnValueUpdated(float ratio)
     {
-        if (_isDraggingSlider) _playbackRatio = ratio;
+        if (_seekingFingers > 0) _playbackRatio = ratio;
     }
 
     private void OnDragEnded()
     {
-        _isDraggingSlider = false;
+        if (--_seekingFingers > 0) return;
         Controls!.ResumeHideDelayTimer();
         Player?.NormalizedTime = _playbackRatio;
         if (!_isPausedAfterDrag) Resume();
