@@ -13,6 +13,9 @@ public sealed class AppNotices
     /// <summary>Raised after the behaviours have heard of a pause (true) or its end.</summary>
     public event Action<bool>? PauseChanged;
 
+    /// <summary>False while the game starts.</summary>
+    internal bool IsLowMemoryHeard => LowMemory is not null;
+
     /// <summary>True while no other window is in front of ours.</summary>
     public bool IsFocused { get; private set; } = true;
 

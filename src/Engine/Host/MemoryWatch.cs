@@ -3,9 +3,6 @@ namespace Orvel.Engine;
 /// <summary>Tells the game when the computer runs short of memory, and each minute in which that lasts. A phone's system says so by itself.</summary>
 internal sealed class MemoryWatch(GameEngine engine)
 {
-    /// <summary>In bytes. With less than that free, the system writes memory to the disk, and everything falters.</summary>
-    private const long LeastFree = 200_000_000;
-
     /// <summary>In seconds.</summary>
     private const double BetweenLooks = 5.0, BetweenWarnings = 60.0;
 
@@ -15,8 +12,8 @@ internal sealed class MemoryWatch(GameEngine engine)
     public void Look()
     {
         var now = engine.Clock.RealTime;
-        if (now < _nextLook) return;
-        var isShort = engine.Device.Platform.FreeMemory < LeastFree;
+        if (now < _nextLook || !engine.Notices.IsLowMemoryHeard) return;
+        var isShort = engine.Device.Platform.IsShortOfMemory;
         _nextLook = now + (isShort ? BetweenWarnings : BetweenLooks);
         if (isShort) engine.Notices.TellLowMemory();
     }

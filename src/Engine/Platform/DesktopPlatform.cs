@@ -33,7 +33,7 @@ public sealed class DesktopPlatform : IPlatform
 
     public long MemorySize => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes;
 
-    public long FreeMemory => MemorySpace.Free();
+    public bool IsShortOfMemory => MemorySpace.IsShort();
 
     public BatteryStatus BatteryStatus => Battery(out _) switch
     {

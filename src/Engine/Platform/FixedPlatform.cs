@@ -12,7 +12,7 @@ public sealed class FixedPlatform : IPlatform
     public string Locale { get; set; } = "en-US";
     public TimeZoneInfo TimeZone { get; set; } = TimeZoneInfo.Utc;
     public long MemorySize { get; set; } = 8L << 30;
-    public long FreeMemory { get; set; } = 4L << 30;
+    public bool IsShortOfMemory { get; set; }
     public BatteryStatus BatteryStatus { get; set; }
     public float BatteryLevel { get; set; } = -1f;
 

@@ -49,8 +49,8 @@ public interface IPlatform
     /// <summary>Working memory in bytes.</summary>
     long MemorySize { get; }
 
-    /// <summary>Bytes of it that programs can still take.</summary>
-    long FreeMemory { get; }
+    /// <summary>True while the system can hardly give any more of it.</summary>
+    bool IsShortOfMemory { get; }
 
     BatteryStatus BatteryStatus { get; }
 

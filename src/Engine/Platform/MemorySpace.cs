@@ -1,24 +1,30 @@
 using System.Buffers.Text;
 using System.IO;
 using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
 
 namespace Orvel.Engine;
 
-/// <summary>Measures what programs can still take before the system has to make room. Where that can't be measured, there is plenty.</summary>
+/// <summary>Tells whether programs can still take memory before the system has to make room. Where that can't be asked, they can.</summary>
 internal static unsafe partial class MemorySpace
 {
-    /// <summary>In bytes.</summary>
-    public static long Free() =>
-        OperatingSystem.IsLinux() ? OnLinux() : OperatingSystem.IsWindows() ? OnWindows() : OperatingSystem.IsMacOS() ? OnMacOS() : long.MaxValue;
+    /// <summary>In bytes. With less than that free, the system writes memory to the disk, and everything falters.</summary>
+    private const long LeastFree = 200_000_000;
 
-    private static long OnLinux()
+    // Stays open, so that a look allocates nothing. Each one reads it anew.
+    private static SafeFileHandle? s_linuxTable;
+
+    public static bool IsShort() =>
+        OperatingSystem.IsMacOS() ? IsShortOnMacOS() : (OperatingSystem.IsWindows() ? FreeOnWindows() : FreeOnLinux()) < LeastFree;
+
+    private static long FreeOnLinux()
     {
         try
         {
+            s_linuxTable ??= File.OpenHandle("/proc/meminfo");
             // It stands in the third line.
             Span<byte> text = stackalloc byte[256];
-            using var file = File.OpenHandle("/proc/meminfo");
-            text = text[..RandomAccess.Read(file, text, 0)];
+            text = text[..RandomAccess.Read(s_linuxTable, text, 0)];
             var name = "MemAvailable:"u8;
             var at = text.IndexOf(name);
             if (at >= 0 && Utf8Parser.TryParse(text[(at + name.Length)..].TrimStart((byte)' '), out long kilobytes, out _)) return kilobytes << 10;
@@ -31,7 +37,7 @@ internal static unsafe partial class MemorySpace
         return long.MaxValue;
     }
 
-    private static long OnWindows()
+    private static long FreeOnWindows()
     {
         // The answer is a record of eight numbers: its own length first, the free bytes third.
         const int length = 8, free = 2;
@@ -40,15 +46,15 @@ internal static unsafe partial class MemorySpace
         return GlobalMemoryStatusEx(status) ? (long)status[free] : long.MaxValue;
     }
 
-    private static long OnMacOS()
+    // A Mac packs memory before it writes any to the disk, so free bytes say little there. It tells how hard that is: 1, 2 or 4.
+    private static bool IsShortOnMacOS()
     {
+        const int hardest = 4;
         var ask = (delegate* unmanaged<byte*, void*, nuint*, void*, nuint, int>)ProcessMemory.Find("sysctlbyname");
-        if (ask is null) return long.MaxValue;
-        int percent;
+        if (ask is null) return false;
+        int pressure;
         nuint length = sizeof(int);
-        fixed (byte* name = "kern.memorystatus_level"u8)
-            if (ask(name, &percent, &length, null, 0) != 0) return long.MaxValue;
-        return GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 100 * percent;
+        fixed (byte* name = "kern.memorystatus_vm_pressure_level"u8) return ask(name, &pressure, &length, null, 0) == 0 && pressure >= hardest;
     }
 
     [LibraryImport("kernel32")]

@@ -60,19 +60,19 @@ public sealed class HostDeviceTests : EngineTest
     }
 
     [Fact]
-    public void A_shortage_of_memory_is_told_at_once_and_each_minute_that_it_lasts()
+    public void A_shortage_of_memory_is_told_as_soon_as_somebody_hears_it_and_each_minute_that_it_lasts()
     {
         var told = 0;
-        Notices.LowMemory += () => told++;
         var warnings = new List<int>();
-        foreach (var (free, seconds) in ((long, int)[])[(300, 20), (100, 100), (300, 100), (100, 10)])
+        foreach (var (isShort, seconds) in ((bool, int)[])[(true, 20), (true, 10), (false, 100), (true, 100)])
         {
-            ((FixedPlatform)Device.Platform).FreeMemory = free * 1_000_000;
+            ((FixedPlatform)Device.Platform).IsShortOfMemory = isShort;
             for (var i = 0; i < seconds; i++) Engine.Step(1f);
+            if (warnings.Count == 0) Notices.LowMemory += () => told++;
             warnings.Add(told);
         }
 
-        Assert.Equal([0, 2, 2, 3], warnings);
+        Assert.Equal([0, 1, 1, 3], warnings);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class HostDeviceTests : EngineTest
         Assert.NotEmpty(platform.Model);
         Assert.Matches("^[a-z]{2,3}(-[A-Za-z]+)+$", platform.Locale);
         Assert.True(platform.MemorySize > 0);
-        Assert.InRange(platform.FreeMemory, 1, 1L << 50);
+        Assert.Equal(0L, Allocation.Of(() => _ = platform.IsShortOfMemory));
         foreach (var folder in (string[])[Path.GetTempPath(), Path.Combine(Path.GetTempPath(), "gone", "long ago")])
             Assert.InRange(platform.FreeSpace(folder), 1, platform.TotalSpace(folder));
         Assert.InRange(platform.BatteryLevel, -1f, 1f);
