@@ -68,6 +68,14 @@ public sealed class MainMenuTests : StartedGameTest
     }
 
     [Fact]
+    public void Sparks_are_paid_for_a_race_whose_result_is_missing()
+    {
+        Open(static () => SaveManager.Instance.Save("OwedRace", """{"Car":1,"Sparks":2}"""));
+        Assert.Equal((2, false), (ProgressionHandler.GetTotalXP(eVehicleID.Razazi), SaveManager.Instance.ContainsKey("OwedRace")));
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
     public void Before_the_first_race_the_menu_turns_to_a_track_that_can_be_raced()
     {
         Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);

@@ -53,6 +53,16 @@ public sealed class ProgressionTests : EngineTest
     }
 
     [Theory]
+    [InlineData("""{"TotalXP":23,"TotalLevel":7}""")]
+    [InlineData("""{"TotalXP":23,"TotalLevel":7,"VehicleID":99}""")]
+    public void A_record_that_has_lost_its_car_goes_on_under_its_key(string text)
+    {
+        SaveManager.Instance.Save("GameXPZovo", text);
+        ProgressionHandler.AddSparks(Car, 1);
+        Assert.Equal(24, PlayerXPProgression.Load(Car).TotalXP);
+    }
+
+    [Theory]
     [InlineData("""{"TotalXP":2""")]
     [InlineData("[1]")]
     [InlineData("""{"TotalXP":"many"}""")]

@@ -59,6 +59,8 @@ public sealed class RewardTests : EngineTest, IGameEventHandler
 
     [Theory]
     [InlineData("""{"RewardStatus":2,"IsNew":false,"ItemID":"B"}""", true)]
+    [InlineData("""{"RewardStatus":2}""", true)]
+    [InlineData("""{"RewardStatus":9,"IsNew":true,"ItemID":"B"}""", false)]
     [InlineData("""{"RewardStatus":2,""", false)]
     [InlineData("{}", false)]
     public void What_was_saved_holds_unless_it_is_damaged(string saved, bool isWon)

@@ -36,8 +36,9 @@ public sealed class PlayerXPProgression
         set => _stored = _stored with { VehicleID = value };
     }
 
+    /// <summary>The key tells whose record it is, whatever the record says: the next save must find the way back.</summary>
     public static PlayerXPProgression Load(eVehicleID vehicleID) =>
-        new(SavedRecords.Load<Stored>(SAVE_KEY + vehicleID) ?? new Stored(START_XP, START_LEVEL, false, vehicleID));
+        new((SavedRecords.Load<Stored>(SAVE_KEY + vehicleID) ?? new Stored(START_XP, START_LEVEL, false, vehicleID)) with { VehicleID = vehicleID });
 
     public void Save() => SavedRecords.Save(SAVE_KEY + VehicleID, _stored);
 

@@ -37,9 +37,10 @@ public sealed class RewardItemSavableData
         set => _stored = _stored with { ItemID = value };
     }
 
+    /// <summary>The key tells whose record it is, whatever the record says. One without a status that is known counts as absent.</summary>
     public static RewardItemSavableData Load(string itemID, eRewardStatus initialStatus) =>
-        new(SavedRecords.Load<Stored>(SAVE_KEY_PREFIX + itemID) is { ItemID: not null } stored
-            ? stored
+        new(SavedRecords.Load<Stored>(SAVE_KEY_PREFIX + itemID) is { RewardStatus: eRewardStatus.LOCKED or eRewardStatus.UNLOCKED } stored
+            ? stored with { ItemID = itemID }
             : new Stored(initialStatus, initialStatus == eRewardStatus.LOCKED, itemID));
 
     public void Save(string itemID) => SavedRecords.Save(SAVE_KEY_PREFIX + itemID, _stored);
