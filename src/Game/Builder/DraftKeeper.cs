@@ -5,7 +5,7 @@ namespace Orvel.Racing.Builder;
 /// <summary>Has a draft of the board kept soon after a child has done something to it, and never while something is held.</summary>
 internal sealed class DraftKeeper
 {
-    /// <summary>Seconds from the first touch that isn't kept yet.</summary>
+    /// <summary>Seconds from the first touch, or the first painted tile, that isn't kept yet.</summary>
     private const float Delay = 3f;
 
     private BuilderModeContext? _builder;
@@ -15,6 +15,10 @@ internal sealed class DraftKeeper
     {
         _builder = builder;
         TouchManager.Instance.OnTouchEnded += OnTouchEnded;
+
+        // A stroke may go on for minutes.
+        builder.m_GridPainter.OnDrawing += ExpectChange;
+        builder.m_GridRoadPainter.OnDrawing += ExpectChange;
     }
 
     public void Update(float deltaTime)
@@ -31,6 +35,8 @@ internal sealed class DraftKeeper
     /// <summary>Who leaves the board without saving means to, but for the end of the program: that has saved it, or couldn't.</summary>
     public void CleanUp()
     {
+        _builder?.m_GridPainter.OnDrawing -= ExpectChange;
+        _builder?.m_GridRoadPainter.OnDrawing -= ExpectChange;
         _builder = null;
         if (!GameEngine.Current.IsQuitting) TrackDraft.Discard();
         if (!TouchManager.IsInstanceNull) TouchManager.Instance.OnTouchEnded -= OnTouchEnded;
@@ -40,5 +46,7 @@ internal sealed class DraftKeeper
     private static bool IsAtRest(GridObjectManager board) =>
         board is { SelectedGridObject: null, m_Context.IsSettling: false } && board.GetStartPiece() is not { IsAttachedToGrid: false };
 
-    private void OnTouchEnded(TouchEvent touch) => _due ??= Delay;
+    private void OnTouchEnded(TouchEvent touch) => ExpectChange();
+
+    private void ExpectChange() => _due ??= Delay;
 }

@@ -42,6 +42,20 @@ public sealed class TrackDraftTests : BuilderTest
         Assert.True(Builder.IsBuilding && File.Exists(LeftDraft.Path));
     }
 
+    [Fact]
+    public void A_long_stroke_of_paint_is_kept_before_the_finger_lifts()
+    {
+        Begin(MiddleStart);
+        Builder.SetState(eBuilderModeStateID.PAINTING.Value);
+        Builder.m_GridPainter.StartPainting("GrassTrayDraggableObject");
+        Host.RunSeconds(4f);
+        Down(Pixel(4f, 9f));
+        Slide(Pixel(12f, 9f));
+        Host.RunSeconds(4f);
+        TrackDraft.FinishWriting();
+        Assert.Contains("GrassTerrain", File.ReadAllText(LeftDraft.Path), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("it is left by the menu")]
     [InlineData("it is saved")]
