@@ -31,9 +31,11 @@ internal sealed class Belongings
     public bool IsAtRisk { get; set; }
 
     /// <summary>The child has built or changed a track.</summary>
-    public void Note(string id, StageElementsAccessor stage)
+    public void Note(string id, StageElementsAccessor stage) => Note(id, stage.GridObjectManager.Describe());
+
+    public void Note(string id, string board)
     {
-        Note(_boards, id, stage.GridObjectManager.Describe());
+        Note(_boards, id, board);
         _drafts.Remove(id);
     }
 

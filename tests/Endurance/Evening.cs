@@ -19,6 +19,9 @@ internal enum Ending
     /// always makes the same case. What a death in the middle of a write leaves is for <see cref="Kills"/> to try.
     /// </summary>
     Kill,
+
+    /// <summary>The same in the builder, while something goes on there.</summary>
+    KillInBuilder,
 }
 
 /// <summary>One start of the game in the family's folder: the children find what they left, play, and stop.</summary>
@@ -103,12 +106,15 @@ internal sealed class Evening(Case at, Belongings belongings, Computer computer,
             return;
         }
 
+        if (ending == Ending.KillInBuilder && !child.IsHome) games.Learn();
+        var visit = ending == Ending.KillInBuilder ? new LastVisit(at.Random, game, child, games) : null;
+
         // From here on nobody knows what will be on the disk.
         game.Do("wait 1");
         belongings.IsAtRisk = true;
         using var disk = ending == Ending.FullDisk ? new FullDisk(computer.Platform, at.Sandbox, Boards.Pick(at.Random, s_bytesLeft)) : null;
         if (disk is not null) at.Diary.Add($"the disk has {computer.Platform.Space} bytes left");
-        var bedtime = game.Seconds + at.Random.Range(1f, LongestLastGame);
+        var bedtime = visit is null ? game.Seconds + at.Random.Range(1f, LongestLastGame) : double.MaxValue;
         game.Watcher = () =>
         {
             games.Watch();
@@ -118,6 +124,7 @@ internal sealed class Evening(Case at, Belongings belongings, Computer computer,
         };
         try
         {
+            visit?.Play(seconds => bedtime = game.Seconds + seconds);
             while (true) games.PlayAny();
         }
         catch (BedtimeException)
@@ -128,7 +135,7 @@ internal sealed class Evening(Case at, Belongings belongings, Computer computer,
         at.Count($"ended in {game.View ?? "between two screens"}");
         at.Diary.Add($"the end ({game.Place})");
         games.Leave(ending);
-        if (ending == Ending.Kill)
+        if (ending is Ending.Kill or Ending.KillInBuilder)
         {
             GameEngine.Current.Preferences.FinishWriting();
             var files = at.Sandbox.Copy();

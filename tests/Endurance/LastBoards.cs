@@ -23,6 +23,13 @@ internal sealed class LastBoards(Session game)
     /// <summary>What may be there after a power cut; null when the board before the visit may be as well.</summary>
     public IReadOnlyCollection<string>? AfterPowerCut(StageElementsAccessor stage)
     {
+        var builder = stage.GameStateManager.BuilderModeContext!;
+
+        // What is saved is on the disk.
+        if (builder.CurrentState is BuilderModeRacingSelectionState or BuilderModeSaveMapState { HasSaved: true })
+            return [stage.GridObjectManager.Describe()];
+        if (!builder.IsBuilding) return null;
+
         // While a piece is held, no draft is kept.
         var known = stage == _stage ? _boards.FindLastIndex(look => look.Seconds <= _boards[^1].Seconds - MostLost) : -1;
         if (known < 0 || _boards[known..].Exists(static look => look.Board is null)) return null;
@@ -31,7 +38,9 @@ internal sealed class LastBoards(Session game)
 
     /// <summary>What is in a hand comes down where it was, or isn't there yet; what the board has refused is still going.</summary>
     public static bool IsAtRest(GridObjectManager board) => board.SelectedGridObject is null &&
-        board.SnappingGridObjects.Concat(board.FreeformGridObjects).All(static thing => thing.IsAttachedToGrid);
+        board.SnappingGridObjects.Concat(board.FreeformGridObjects).All(IsAccepted);
+
+    public static bool IsAccepted(GridObject thing) => thing.IsAttachedToGrid;
 
     /// <summary>To be called after each frame.</summary>
     public void Look()

@@ -6,8 +6,11 @@ namespace Orvel.Content.Tests.Boards;
 internal static class BoardText
 {
     /// <summary>All that a file would hold of the objects, a line each, in the order of the alphabet.</summary>
-    public static string Describe(this GridObjectManager objects) => string.Join('\n', objects.SnappingGridObjects.Concat(objects.FreeformGridObjects)
-        .Where(thing => thing.m_IsSavable && !thing.HasGridObjectComponent<VehicleComponent>()).Select(Describe).Order(StringComparer.Ordinal));
+    /// <param name="counts">Leaves out what it says no to.</param>
+    public static string Describe(this GridObjectManager objects, Predicate<GridObject>? counts = null) =>
+        string.Join('\n', objects.SnappingGridObjects.Concat(objects.FreeformGridObjects)
+            .Where(thing => thing.m_IsSavable && !thing.HasGridObjectComponent<VehicleComponent>() && counts?.Invoke(thing) != false)
+            .Select(Describe).Order(StringComparer.Ordinal));
 
     /// <summary>A board's file to compare: turned parts lie a hair beside their tiles, differently on each processor.</summary>
     public static string Rounded(string json) =>

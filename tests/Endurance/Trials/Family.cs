@@ -14,7 +14,7 @@ internal sealed class Family : Trial
     private static readonly DateTime s_firstEvening = new(2030, 1, 1, 18, 0, 0, DateTimeKind.Utc);
     private static readonly string[] s_locales = ["en-US", "fr-FR", "es-ES", "de-DE", "ja-JP"];
     private static readonly Ending[] s_endings =
-        [Ending.ClosedWindow, Ending.Kill, Ending.Quit, Ending.Kill, Ending.FullDisk, Ending.ClosedWindow];
+        [Ending.ClosedWindow, Ending.Kill, Ending.Quit, Ending.KillInBuilder, Ending.FullDisk, Ending.ClosedWindow];
 
     public override string Name => "family";
 
