@@ -148,8 +148,14 @@ public sealed class VideoScreenTests : StartedGameTest, IEventHandler
         set.LoadAndPlayAdVideo("Resources/Videos/Other", 0.5f);
         Frames(3);
         Assert.Equal((false, true, 0.5f), (_video.IsLooping, other.IsLooping, MathF.Round(player.NormalizedTime, 1)));
+        set.LoadAndPlayAdVideo("Resources/Videos/Intro", 0f);
+        set.LoadAndPlayAdVideo("Resources/Videos/Other", 0.5f);
+        Frames(6);
+        Assert.Equal((false, true, 0.5f), (_video.IsLooping, other.IsLooping, MathF.Round(player.NormalizedTime, 1)));
+        set.LoadAndPlayAdVideo("Resources/Videos/Intro", 0f);
         set.StopAndDisposeVideo();
-        Assert.Equal((false, false), (other.IsLooping, player.VideoPlaying));
+        Frames(6);
+        Assert.Equal((false, false, false), (_video.IsLooping, other.IsLooping, player.VideoPlaying));
     }
 
     void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted)

@@ -120,6 +120,25 @@ public sealed class PreviewTests : RenderingTest
         Assert.Equal((paint, false), (body.SharedMaterial, worn.Exists()));
     }
 
+    [Fact]
+    public void A_toy_car_leaves_nothing_of_a_skin_behind_and_keeps_its_paint_where_it_never_wore_one()
+    {
+        var paint = NewMaterial();
+        var body = Box(paint);
+        var skins = New<PreviewSkinsHandler>();
+        skins.m_CarRenderers = [body];
+        skins.Initialize(New<AssetVisual>(), "Lagoon", 3);
+        skins.CleanUp();
+        Assert.Equal(paint, body.SharedMaterial);
+
+        skins.m_OriginalMaterial = paint;
+        skins.Initialize(New<AssetVisual>(), "Lagoon", 3);
+        var first = body.SharedMaterial!;
+        skins.Initialize(New<AssetVisual>(), "Ember", 3);
+        Frames(1);
+        Assert.Equal((false, "Ember", true), (first.Exists(), skins.CurrentSkin, body.SharedMaterial.Exists()));
+    }
+
     private Preview Loaded(string id)
     {
         var preview = _previews.Add(id, Set, Toy);

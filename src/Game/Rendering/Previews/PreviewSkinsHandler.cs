@@ -14,6 +14,7 @@ public sealed partial class PreviewSkinsHandler : VehicleSkinsHandler
     public void Initialize(AssetVisual assetVisual, string? skinID, int renderQueueOffset)
     {
         if (!m_OriginalMaterial.Exists()) return;
+        if (_copy.Exists()) CleanUp();
         _copy = m_OriginalMaterial.Clone();
         _copy.RenderQueue += renderQueueOffset;
         _copy.SetKeyword("AMBIENCE_OFF", true);
@@ -24,7 +25,7 @@ public sealed partial class PreviewSkinsHandler : VehicleSkinsHandler
 
     public override void CleanUp()
     {
-        Dress(m_OriginalMaterial);
+        if (_copy is not null) Dress(m_OriginalMaterial);
         base.CleanUp();
         _copy.IfExists()?.Destroy();
         _copy = null;
