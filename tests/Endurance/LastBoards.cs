@@ -40,7 +40,8 @@ internal sealed class LastBoards(Session game)
     public static bool IsAtRest(GridObjectManager board) => board.SelectedGridObject is null &&
         board.SnappingGridObjects.Concat(board.FreeformGridObjects).All(IsAccepted);
 
-    public static bool IsAccepted(GridObject thing) => thing.IsAttachedToGrid;
+    /// <summary>Without an end to stand at, the finish line is parked beside the board.</summary>
+    public static bool IsAccepted(GridObject thing) => thing.IsAttachedToGrid || !thing.m_IsSavable;
 
     /// <summary>To be called after each frame.</summary>
     public void Look()

@@ -40,9 +40,10 @@ internal sealed class LastVisit
         {
             if (_games.Change(_id, _stage) && _child.IsBuilding) continue;
 
-            // A finger has found the way out.
+            // A finger has found the way out. Of a new board only what fingers do is kept, so it needs some.
             _child.GoHome();
             Begin(Boards.EmptySlot!);
+            changes = MostChanges + 1;
         }
 
         switch (_random.Range(0, 5))
