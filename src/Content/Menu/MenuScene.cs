@@ -3,6 +3,7 @@ using Orvel.Content.Loading;
 using Orvel.Content.Models;
 using Orvel.Content.Rewards;
 using Orvel.Content.Screens;
+using Orvel.Content.Scripts;
 using Orvel.Content.Templates;
 using Orvel.Content.Vehicles;
 using Orvel.Content.Worlds;
@@ -18,6 +19,7 @@ internal static class MenuScene
     public static void Register(GameEngine engine)
     {
         MenuPictures.Register(engine.Resources);
+        StageScreenshotHandler.DrawPlan = SavedTracks.DrawPlan;
         engine.Scenes.Register(Name, Build);
         engine.Scenes.Register(MenuPopups.Delete, MenuPopups.BuildDelete);
         engine.Scenes.Register(MenuPopups.Exit, MenuPopups.BuildExit);

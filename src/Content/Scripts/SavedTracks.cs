@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Linq;
 using Orvel.Content.Stages;
 using Orvel.Content.Tracks;
 using Orvel.Json;
@@ -6,7 +7,7 @@ using static Orvel.Racing.Grids.GridObjectSaveLoadHandler.SaveDataKeys;
 
 namespace Orvel.Content.Scripts;
 
-/// <summary>Makes saved tracks out of lines, as if a child had built them.</summary>
+/// <summary>Makes saved tracks out of lines, as if a child had built them, and lines out of saved tracks.</summary>
 public static class SavedTracks
 {
     /// <summary>Where the grid's files count from.</summary>
@@ -23,6 +24,12 @@ public static class SavedTracks
         GameStatus.Instance.StageDataManager.SaveStage(id, isRaceValid: true, isTempStage: false, name, hasDisconnectedStartTrack: false);
         return GameStatus.Instance.SelectedStageId = id;
     }
+
+    /// <summary>The track as it would be drawn on paper; null when its file can't be read.</summary>
+    public static Texture2D? DrawPlan(string id) =>
+        FileSaveLoadHandler.LoadDataToHashtable(id)?[GridSaveLoadHandler.SNAPPING_OBJECTS_KEY] is Hashtable things
+            ? TrackPlans.Draw(things.Values.OfType<Hashtable>().Select(LineOf).OfType<TrackLine>())
+            : null;
 
     public static Hashtable GridFile(string id, IEnumerable<TrackLine> lines)
     {
@@ -41,4 +48,10 @@ public static class SavedTracks
             [GridSaveLoadHandler.GRID_IS_VALID_KEY] = true,
         };
     }
+
+    private static TrackLine? LineOf(Hashtable thing) => thing[GRID_OBJECT_ID] is string id
+        ? TrackLine.At(
+            id, SerializationHelper.DeSerializeVector3(thing[OFFSET_POSITION]) + s_middle,
+            Numbers.RoundToInt(SerializationHelper.DeSerializeVector3(thing[ROTATION]).Y) % 360)
+        : null;
 }

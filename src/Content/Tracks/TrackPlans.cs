@@ -1,5 +1,7 @@
 using Orvel.Content.Pieces;
+using Orvel.Content.Roads;
 using Orvel.Content.Stages;
+using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Tracks;
 
@@ -7,6 +9,9 @@ namespace Orvel.Content.Tracks;
 public static class TrackPlans
 {
     private const int PixelsATile = 24;
+
+    /// <summary>The tiles of margin. They give the paper about the shape of the menu's billboards.</summary>
+    private const int Aside = 3, Above = 1;
 
     /// <summary>Places along a piece's road, so many tiles apart.</summary>
     public static List<Vector3> Dots(Piece piece, Vector3 middle, float turn, float step)
@@ -28,17 +33,34 @@ public static class TrackPlans
     /// <summary>The board from above, for a track that was never in the builder to be photographed.</summary>
     public static Texture2D Draw(IEnumerable<TrackLine> lines)
     {
-        const int Half = PixelsATile / 3;
-        var plan = Texture2D.Filled(Palette.Floor, (GameScene.Columns + 2) * PixelsATile, (GameScene.Rows + 2) * PixelsATile);
+        var plan = Texture2D.Filled(Palette.Floor, (GameScene.Columns + 2 * Aside) * PixelsATile, (GameScene.Rows + 2 * Above) * PixelsATile);
         foreach (var line in lines)
         {
             if (PieceTable.Find(line.Id) is not { } piece) continue;
-            foreach (var dot in Dots(piece, line.Middle + new Vector3(1.5f), line.Turn, 0.1f))
-                for (var x = -Half; x <= Half; x++)
-                    for (var y = -Half; y <= Half; y++)
-                        if (x * x + y * y <= Half * Half) plan.SetPixel((int)(dot.X * PixelsATile) + x, (int)(dot.Z * PixelsATile) + y, Palette.Sky);
+            Draw(piece.Road, line.Middle, line.Turn, plan);
+            if (piece.Across is { } across) Draw(across, line.Middle, line.Turn + 90f, plan);
         }
 
+        plan.Apply();
         return plan;
+    }
+
+    private static void Draw(Road road, Vector3 middle, float turn, Texture2D plan)
+    {
+        const int Steps = 40, Half = PixelsATile / 3;
+        var way = Rotations.FromEuler(0f, turn, 0f);
+        for (var step = 0; step < Steps * (road.Points.Length / 3); step++)
+        {
+            var curve = road.Points.AsSpan(step / Steps * 3, 4);
+            var place = middle + way.Rotate(Bezier.Cubic(step % Steps / (float)Steps, curve[0], curve[1], curve[2], curve[3]));
+
+            // A damaged file may have it anywhere.
+            if (place.X is not (> -1f and < GameScene.Columns) || place.Z is not (> -1f and < GameScene.Rows)) continue;
+            var column = (int)((place.X + 0.5f + Aside) * PixelsATile);
+            var row = (int)((place.Z + 0.5f + Above) * PixelsATile);
+            for (var x = -Half; x <= Half; x++)
+                for (var y = -Half; y <= Half; y++)
+                    if (x * x + y * y <= Half * Half) plan.SetPixel(column + x, row + y, Palette.Sky);
+        }
     }
 }

@@ -124,6 +124,24 @@ public sealed class MainMenuTests : StartedGameTest
     }
 
     [Theory]
+    [InlineData("none")]
+    [InlineData("damaged")]
+    public void A_track_without_a_picture_shows_its_plan_and_not_the_invitation_to_build(string picture)
+    {
+        var path = "";
+        Open(() =>
+        {
+            path = StageScreenshotHandler.PathOf(AddTrack().StageId)!;
+            if (picture == "none") File.Delete(path);
+            else File.WriteAllText(path, picture);
+        });
+        var plan = Assert.IsType<Texture2D>(((StageSelectionScrollItem)Machine.StageSelectionScrollController.CenteredItem!).StageScreenshot);
+        var drawn = TrackPlans.Draw(TrackLines.Parse(SampleTracks.Oval));
+        Assert.Equal(drawn.Pixels, plan.Pixels);
+        Assert.Equal("Race Edit Delete Next Collection", Offered);
+    }
+
+    [Theory]
     [InlineData(false, "New track", "Neue Strecke")]
     [InlineData(true, "Track without a name", "Strecke ohne Namen")]
     public void The_sign_follows_the_language_while_the_settings_lie_over_the_menu(bool hasTrack, string english, string german)

@@ -19,12 +19,16 @@ public sealed partial class StageScreenshotHandler : Component
     [Copied] public bool m_DidScreenshotWithBolts;
 
     private static readonly PerEngine<KeptFiles> s_kept = new(static () => new KeptFiles(Folder, TryChange));
+    private static readonly PerEngine<Func<string, Texture2D?>?> s_drawPlan = new(static () => null);
 
     private StageElementsAccessor? m_StageElementAccessor;
     private PostProcessCamera? _awaitedCamera;
 
     /// <summary>Each handler hears of one picture only.</summary>
     [UniqueListeners] public partial event Action? OnAllScreenshotsTaken;
+
+    /// <summary>Draws a saved track that has no picture, on a texture that belongs to the caller; null when its file can't be read.</summary>
+    public static Func<string, Texture2D?>? DrawPlan { get => s_drawPlan.Value; set => s_drawPlan.Value = value; }
 
     private static string Folder => Path.Combine(Device.PersistentFolder, GridSaveLoadHandler.GRID_SCREENSHOT_FOLDER_NAME);
 

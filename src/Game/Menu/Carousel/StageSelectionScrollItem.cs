@@ -2,7 +2,7 @@ using System.IO;
 
 namespace Orvel.Racing.Menu;
 
-/// <summary>What the ring shows of one track. Without a picture it counts as a new one.</summary>
+/// <summary>What the ring shows of one track. One without a picture shows its plan.</summary>
 public sealed partial class StageSelectionScrollItem : TDScrollItem
 {
     public const string DEFAULT_SCREENSHOT_PATH = "Textures/MainMenu/";
@@ -29,6 +29,8 @@ public sealed partial class StageSelectionScrollItem : TDScrollItem
             // Another program may hold it.
             if (file is not null)
                 Guard.Raise(() => m_StageScreenshot = StageScreenshotHandler.LoadPicture(file));
+            if (m_StageScreenshot is null && !NewMapScrollItem)
+                Guard.Raise(() => m_StageScreenshot = StageScreenshotHandler.DrawPlan?.Invoke(itemId));
             return m_StageScreenshot ?? Resources.Load<Texture2D>(DEFAULT_SCREENSHOT_PATH + DEFAULT_SCREENSHOT_NAME);
         }
     }
