@@ -7,6 +7,8 @@ namespace Orvel.Content.Toys;
 /// </summary>
 public static class ToyFaces
 {
+    private const float LargeEye = 0.11f;
+
     extension(ModelBuilder model)
     {
         /// <summary>Two eyes and a smile through a body that is so deep; nothing from afar.</summary>
@@ -39,9 +41,11 @@ public static class ToyFaces
         {
             const float Tilt = 26f;
             var (up, ahead) = MathF.SinCos(Tilt * Numbers.DegreesToRadians);
+            // A large eye is what everybody looks at first, so its middle shape loses fewer sides than other parts do.
+            var roundness = model.IsFine || model.IsCoarse || radius < LargeEye ? 1f : 1.4f;
             if (!model.IsCoarse)
             {
-                model.Lathe([new(radius, -radius * 0.5f), new(radius * 0.85f, radius * 0.3f), new(0f, radius * 0.5f)], 0f, 14)
+                model.Lathe([new(radius, -radius * 0.5f), new(radius * 0.85f, radius * 0.3f), new(0f, radius * 0.5f)], 0f, (int)(14 * roundness))
                     .Smooth(80f).Turn(Tilt - 90f, 0f, 0f)
                     .At(x, y, z).MirrorX().Shining();
             }
@@ -51,7 +55,7 @@ public static class ToyFaces
                     .At(x, y + up * radius * 0.3f, z - ahead * radius * 0.3f).MirrorX().Shining();
             }
 
-            model.Spot(radius * 0.52f, 11).Turn(Tilt, 0f, 0f)
+            model.Spot(radius * 0.52f, (int)(11 * roundness)).Turn(Tilt, 0f, 0f)
                 .At(x - radius * 0.12f, y + up * radius * 0.52f, z - ahead * radius * 0.52f).MirrorX().Paint(Palette.Night);
             if (model.IsFine) model.Spot(radius * 0.17f, 6).Turn(Tilt, 0f, 0f).At(x, y + radius * 0.45f, z - radius * 0.48f).MirrorX().Shining();
         }

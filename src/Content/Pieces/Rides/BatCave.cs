@@ -35,7 +35,7 @@ internal sealed class BatCave() : ObstacleToy<TrackObstacleComponent>(RacingAudi
             bat.Child(name + "Left", -size * 0.7f, -size * 0.3f, 0f).Wing(-size * 2.3f).Paint(Pink).Of(Neon);
             bat.Child(name + "Right", size * 0.7f, -size * 0.3f, 0f).Wing(size * 2.3f).Paint(Pink).Of(Neon);
             if (model.IsCoarse) continue;
-            bat.Stare(size * 0.38f, size * 0.1f, -size * 0.82f, size * 0.38f);
+            bat.Stare(size * 0.38f, size * 0.1f, -size * 0.82f, size * 0.36f);
             bat.Thorn(size * 0.32f, size * 0.8f, 5).Turn(0f, 0f, -18f).At(size * 0.45f, size * 0.65f, 0f).MirrorX().Paint(Purple, Pink);
         }
     }

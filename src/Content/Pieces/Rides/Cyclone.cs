@@ -60,7 +60,7 @@ internal sealed class Cyclone : ObstacleToy<TrackObstacleComponent>
 
     private static void Whirl(ModelBuilder wind)
     {
-        var way = new Vector3[wind.IsFine ? 44 : 24];
+        var way = new Vector3[wind.IsFine ? 44 : 22];
         for (var i = 0; i < way.Length; i++)
         {
             var share = i / (way.Length - 1f);
