@@ -43,6 +43,18 @@ public sealed class UnfinishedDragTests : BuilderTest
         Assert.Equal(before, BoardText.Rounded(File.ReadAllText(path)));
     }
 
+    [Fact]
+    public void A_piece_that_comes_back_spares_what_stands_partly_on_its_road()
+    {
+        // Nobody can put it there, but another version may have had a narrower road.
+        var curve = Begin(MiddleStart + "Curve 11 1 180\nBigTrackSculpture 10 2 90")[1];
+        Carry(curve, 9f, 3.7f);
+        Assert.Same(curve, Held);
+        var path = FileSaveLoadHandler.GetFilePath(Stage.StageId)!;
+        Engine.Quit();
+        Assert.Contains("BigTrackSculpture", File.ReadAllText(path), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(5)]

@@ -30,6 +30,7 @@ internal sealed class UnfinishedDrag : IGridObjectTouchBehaviour
         }
 
         piece.OnDeselected();
+        foreach (var component in piece.GetGridObjectComponents<GridObjectComponent>()) component.ForgetDrop();
         piece.StageElementsAccessor.GridHint.StopHint();
         chain.ProcessDeselectedTouchBehaviour(piece, this);
         if (!isNew) return GridObjectPlacement.HandleGridObjectPlacement(piece);

@@ -74,6 +74,9 @@ public partial class GridObjectComponent : Behaviour
 
     public virtual void OnObjectDeselected() => m_WasDeselected = true;
 
+    /// <summary>Nobody has let the owner go: it only comes back to where it lay, and makes no room for itself.</summary>
+    public void ForgetDrop() => m_WasDeselected = false;
+
     public virtual void OnObjectRemovedFromGrid() => m_WasDeselected = false;
 
     public virtual void OnPostObjectRemovedFromGrid()
