@@ -29,7 +29,7 @@ internal static class DizuModel
         body.Lathe(
             [new(0.06f, -0.23f), new(0.088f, -0.17f), new(0.095f, -0.03f), new(0.08f, 0.09f), new(0.045f, 0.2f), new(0.02f, 0.245f)], 0.008f, 12)
             .Stretch(1.1f, 1f, 0.72f).Smooth(70f).AlongZ().At(0f, 0.105f, 0f);
-        body.Ball(0.032f, 10).Stretch(1f, 0.85f, 1.25f).At(0f, 0.105f, 0.235f).Trim();
+        body.Ball(0.032f, 14).Stretch(1f, 0.85f, 1.25f).At(0f, 0.105f, 0.235f).Trim();
         // Wheels sit in pods on short wings.
         body.Pillow(0.078f, 0.05f, 0.16f, 0.024f).At(0.121f, 0.12f, 0.135f).MirrorX();
         body.Pillow(0.078f, 0.055f, 0.17f, 0.025f).At(0.121f, 0.122f, -0.15f).MirrorX();
@@ -42,7 +42,7 @@ internal static class DizuModel
 
     private static void AddFace(ModelBuilder body)
     {
-        body.Ball(0.062f, 12).Stretch(1f, 0.95f, 1.3f).At(0f, 0.165f, 0.01f).Plastic(s_glass, s_glassTop);
+        body.Ball(0.062f, 16).Stretch(1f, 0.95f, 1.3f).At(0f, 0.165f, 0.01f).Plastic(s_glass, s_glassTop);
         body.Ball(0.027f, 10).Stretch(0.9f, 1.15f, 0.5f).Turn(-30f, 0f, 0f).At(0.026f, 0.185f, 0.07f).MirrorX().Plastic(Color.White);
         body.Ball(0.014f, 12).Stretch(1f, 1.2f, 0.6f).Turn(-30f, 0f, 0f).At(0.023f, 0.188f, 0.082f).MirrorX().Plastic(Dark);
     }
@@ -52,7 +52,7 @@ internal static class DizuModel
         body.Tube(0.068f, 0.045f, 0.05f, 0.01f, 12).AlongZ().At(0f, 0.11f, -0.245f).Trim();
         body.Ball(0.05f, 10).Stretch(1f, 1f, 0.6f).At(0f, 0.11f, -0.242f).Glowing();
         body.Box(0.024f, 0.024f, 0.2f, 0.006f).At(0.101f, 0.115f, -0.008f).MirrorX().Glowing();
-        body.Ball(0.02f, 8).At(0.121f, 0.122f, 0.21f).MirrorX().Lamp(Palette.Cream);
+        body.Dome(0.021f, 16).Turn(90f, 0f, 0f).At(0.121f, 0.122f, 0.2135f).MirrorX().Lamp(Palette.Cream);
         body.Box(0.05f, 0.028f, 0.024f, 0.006f).At(0.121f, 0.122f, -0.232f).MirrorX().Glowing();
     }
 }
