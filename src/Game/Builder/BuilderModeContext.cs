@@ -142,6 +142,7 @@ public sealed partial class BuilderModeContext : MachineContext
     {
         if (_hasWarnedOfSaving && LastBuilderModeSelectedButton == eLastBuilderModeSelectedButton.BACK_BUTTON)
         {
+            TrackDraft.LeaveBehind(StageElementsAccessor.Stage, Slot);
             Leave();
             return;
         }

@@ -124,7 +124,7 @@ public sealed class LeavingTests : BuilderTest
     [InlineData(true, "Race", true)]
     [InlineData(false, "Race", true)]
     [InlineData(false, "Race", false)]
-    public void A_track_that_cannot_be_saved_stays_until_the_disk_takes_it_or_the_child_leaves_all_the_same(
+    public void A_track_that_cannot_be_saved_stays_on_the_board_or_waits_for_room_when_the_child_leaves_all_the_same(
         bool hasName, string button, bool isMended)
     {
         Build("Straight 8 6 90", hasName);
@@ -151,6 +151,13 @@ public sealed class LeavingTests : BuilderTest
         Assert.Equal(hasName || isMended, Slot is { HasName: true });
         Assert.True(TouchManager.Instance.IsHandlingTouches);
         ExpectError("[File Save Load Handler]");
+        if (isMended) return;
+
+        // The next menu after somebody has made room.
+        obstacle.Delete();
+        GameStatus.Instance.StageDataManager.TakeOverDraft();
+        Assert.Contains(PieceTable.Straight.Id, FileSaveLoadHandler.LoadDataToText(_stageId), StringComparison.Ordinal);
+        Assert.True(Slot is { CanBeRaced: true });
     }
 
     [Fact]

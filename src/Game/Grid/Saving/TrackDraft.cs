@@ -24,7 +24,7 @@ public static class TrackDraft
 
     private static readonly PerEngine<Task> s_writing = new(static () => Task.CompletedTask);
 
-    /// <summary>Whether the draft that lies there is of this start of the game. An older one still waits for room on the disk.</summary>
+    /// <summary>Whether the draft that lies there is of the board that is being built. An older one still waits for room on the disk.</summary>
     private static readonly PerEngine<bool> s_isOwn = new(static () => false);
 
     private static string Path => System.IO.Path.Combine(Device.PersistentFolder, "Draft.json");
@@ -55,7 +55,16 @@ public static class TrackDraft
     /// </summary>
     public static void FinishWriting() => Task.WhenAny(s_writing.Value).Wait();
 
-    /// <summary>Deletes the draft of this start of the game.</summary>
+    /// <summary>For a board that the disk has refused: the next menu makes the track of it, or a later one, when there is room.</summary>
+    public static void LeaveBehind(Stage stage, StageData? slot)
+    {
+        FinishWriting();
+        Keep(stage, slot);
+        FinishWriting();
+        s_isOwn.Value = false;
+    }
+
+    /// <summary>Deletes the draft of the board that is being built.</summary>
     public static void Discard()
     {
         FinishWriting();
@@ -64,7 +73,7 @@ public static class TrackDraft
     }
 
     /// <summary>
-    /// Makes the track of a draft that an earlier start left behind, and answers its slot and whether it can be raced. Null when there is none, and
+    /// Makes the track of a draft that was left behind, and answers its slot and whether it can be raced. Null when there is none, and
     /// when the track has been saved since, by an older version say. While the disk doesn't take the track, the draft stays.
     /// </summary>
     public static (StageData Slot, bool IsValid)? MakeTrack()
