@@ -28,6 +28,10 @@ internal enum Ending
 internal sealed class Evening(Case at, Belongings belongings, Computer computer, Ending ending)
 {
     private const float LongestLastGame = 240f;
+
+    /// <summary>Seconds in which a track blows up and is gone.</summary>
+    private const float LongestBlast = 3f;
+
     private const int MostGames = 3, MostRaces = 60;
 
     /// <summary>Nothing, the smallest files, the preferences, all but the reserve that the game wants to see.</summary>
@@ -114,24 +118,7 @@ internal sealed class Evening(Case at, Belongings belongings, Computer computer,
         belongings.IsAtRisk = true;
         using var disk = ending == Ending.FullDisk ? new FullDisk(computer.Platform, at.Sandbox, Boards.Pick(at.Random, s_bytesLeft)) : null;
         if (disk is not null) at.Diary.Add($"the disk has {computer.Platform.Space} bytes left");
-        var bedtime = visit is null ? game.Seconds + at.Random.Range(1f, LongestLastGame) : double.MaxValue;
-        game.Watcher = () =>
-        {
-            games.Watch();
-
-            // On a full disk the first lesson quits, and comes again the next time.
-            if (game.Seconds >= bedtime || game.IsOver) throw new BedtimeException();
-        };
-        try
-        {
-            visit?.Play(seconds => bedtime = game.Seconds + seconds);
-            while (true) games.PlayAny();
-        }
-        catch (BedtimeException)
-        {
-            game.Watcher = null;
-        }
-
+        PlayUntilBedtime(game, games, visit);
         at.Count($"ended in {game.View ?? "between two screens"}");
         at.Diary.Add($"the end ({game.Place})");
         games.Leave(ending);
@@ -145,6 +132,37 @@ internal sealed class Evening(Case at, Belongings belongings, Computer computer,
 
         // Before the disk has room again.
         game.Dispose();
+    }
+
+    private void PlayUntilBedtime(Session game, Games games, LastVisit? visit)
+    {
+        var bedtime = visit is null ? game.Seconds + at.Random.Range(1f, LongestLastGame) : double.MaxValue;
+        game.Watcher = () =>
+        {
+            games.Watch();
+
+            // On a full disk the first lesson quits, and comes again the next time.
+            if (game.Seconds >= bedtime || game.IsOver) throw new BedtimeException();
+        };
+        if (ending == Ending.Kill)
+        {
+            games.OnBlast = () =>
+            {
+                if (at.Random.Value < 0.5f) return;
+                bedtime = game.Seconds + at.Random.Range(0f, LongestBlast);
+                at.Count("power cuts right after a blast");
+            };
+        }
+
+        try
+        {
+            visit?.Play(seconds => bedtime = game.Seconds + seconds);
+            while (true) games.PlayAny();
+        }
+        catch (BedtimeException)
+        {
+            game.Watcher = null;
+        }
     }
 
     private sealed class BedtimeException : Exception;

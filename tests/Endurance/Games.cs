@@ -22,6 +22,9 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
 
     private readonly LastBoards _lastBoards = new(game);
 
+    /// <summary>Called when a track begins to blow up.</summary>
+    public Action? OnBlast { get; set; }
+
     private static FTUXController Lessons => GameStatus.Instance.FTUXController;
 
     private RandomSource Random => at.Random;
@@ -150,7 +153,9 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
         var id = Boards.Pick(Random, Boards.SavedTracks).StageId;
         if (!TurnTo(slot => slot.StageId == id)) throw new TrialException($"the track {id} isn't on the ring ({game.Place})");
         belongings.Forget(id);
-        game.Do("wait 1", "press Delete 3.6", "wait 3");
+        game.Do("wait 1", "press Delete 3.6");
+        OnBlast?.Invoke();
+        game.Do("wait 3");
         Trial.Require(Boards.Slots.GetDataById(id) is not { IsEmpty: false }, $"the track {id} wasn't blown up ({game.Place})");
         Finish("tracks blown up");
         return id;
