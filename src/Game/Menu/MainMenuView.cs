@@ -211,7 +211,11 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         AdvertisementHelper.ShowAdvertisement(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
     }
 
-    private static void PlayAllMapRechargedVO() => OrvelRacingVOController.PlayVoiceOver("VO_MAINMENU_BATTERY_RECHARGED");
+    // Whoever is on the way to another screen would hear it there.
+    private static void PlayAllMapRechargedVO()
+    {
+        if (!FlowManager.Instance.IsBusy) OrvelRacingVOController.PlayVoiceOver("VO_MAINMENU_BATTERY_RECHARGED");
+    }
 
     private void Initialize()
     {

@@ -187,6 +187,20 @@ public sealed class MainMenuTests : StartedGameTest
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_hurries_to_a_track_isnt_told_of_sparks_before_the_curtain(bool hurries)
+    {
+        Host.RunUntil(static () => !GameStatus.IsInstanceNull, 10f);
+        Session.FTUXController.SimpleTracksBuilderFTUXComplete = true;
+        AddTrack();
+        Assert.True(Host.RunUntil(static () => OrvelRacingVOController.CurrentVoiceOver == "VO_WELCOME_BACK_RANDOM", 20f));
+        Host.RunSeconds(1.2f);
+        if (hurries) Button("Edit").OnButtonFire();
+        Assert.Equal(!hurries, Host.RunUntil(static () => OrvelRacingVOController.CurrentVoiceOver == "VO_MAINMENU_BATTERY_RECHARGED", 4f));
+    }
+
     [Fact]
     public void Who_leaves_the_first_lesson_hears_the_menus_music_again()
     {
