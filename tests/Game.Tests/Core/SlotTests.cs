@@ -117,12 +117,14 @@ public sealed class SlotTests : SessionTest
     [InlineData("nothing", false)]
     [InlineData("a track's file", true)]
     [InlineData("a slot's record", true)]
+    [InlineData("a draft that waits for room", true)]
     public void What_is_remembered_of_boards_without_a_slot_goes_unless_something_cant_be_read(string unreadable, bool stays)
     {
         var ids = Save(2).ConvertAll(static slot => slot.StageId);
         foreach (var id in ids) Write(FileSaveLoadHandler.GetFilePath(id)!, "{}");
         if (unreadable == "a track's file") File.Delete(FileSaveLoadHandler.GetFilePath(ids[0])!);
         if (unreadable == "a slot's record") Write(SlotFile, File.ReadAllText(SlotFile)[..^9]);
+        if (unreadable == "a draft that waits for room") Write(Path.Combine(Device.PersistentFolder, "Draft.json"), "{}");
         var restarted = new StageDataManager();
         var grids = Session.GridProgressionDataManager;
         foreach (var id in (string[])[.. ids, "never built"]) grids.AddGridProgressionData(id);

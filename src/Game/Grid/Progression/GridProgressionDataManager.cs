@@ -29,13 +29,15 @@ public sealed class GridProgressionDataManager
 
     public void RemoveGridProgressionData(string gridID) => GridProgressionDatas.RemoveAll(record => record.GridID == gridID);
 
-    /// <summary>Forgets grids that were opened and never built. All stay while a track can't be read: one may only seem to have no slot.</summary>
+    /// <summary>
+    /// Forgets grids that were opened and never built. All stay while a track can't be read or waits for room: one may only seem to have no slot.
+    /// </summary>
     public void ForgetGridsWithoutSlot(List<StageData> slots)
     {
         var orphans = GridProgressionDatas.FindAll(record =>
             !slots.Exists(slot => slot.StageId == record.GridID) && !FileSaveLoadHandler.HasFile(record.GridID));
         var tracks = slots.FindAll(static slot => !slot.IsEmpty).ConvertAll(static slot => slot.StageId);
-        if (orphans.Count == 0 || !FileSaveLoadHandler.AreInReach(tracks)) return;
+        if (orphans.Count == 0 || TrackDraft.IsWaiting || !FileSaveLoadHandler.AreInReach(tracks)) return;
         GridProgressionDatas.RemoveAll(orphans.Contains);
         SaveGridProgressionData();
     }

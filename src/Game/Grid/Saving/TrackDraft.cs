@@ -31,11 +31,14 @@ public static class TrackDraft
 
     public static bool IsBeingWritten => !s_writing.Value.IsCompleted;
 
+    /// <summary>A board that was left behind lies there until the disk has room for its track.</summary>
+    public static bool IsWaiting => !s_isOwn.Value && File.Exists(Path);
+
     /// <summary>Keeps the board as it stands. The disk is left to a worker, so that no frame waits for it.</summary>
     public static void Keep(Stage stage, StageData? slot)
     {
         if (IsBeingWritten || ZoomvaleInitializer.MarketingCamera || FileSaveLoadHandler.IsShut || !FileSaveLoadHandler.HasRoom) return;
-        if (!stage.m_GridLoader.IsGridFilled || !StageIds.IsTrack(stage.StageId) || !s_isOwn.Value && File.Exists(Path)) return;
+        if (!stage.m_GridLoader.IsGridFilled || !StageIds.IsTrack(stage.StageId) || IsWaiting) return;
         var saved = FileSaveLoadHandler.GetFilePath(stage.StageId)!;
         var content = GridSaveLoadHandler.Describe(stage);
         if (slot is not null) content[SlotKey] = RecordJson.Write(slot);
