@@ -155,6 +155,19 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         static bool IsExplaining() => OpenView == "FIRST_POWERCORE_INTRO_POPUP";
     }
 
+    [Theory]
+    [InlineData(Outcome.First, false)]
+    [InlineData(Outcome.Won, true)]
+    public void Presents_are_explained_after_a_race_that_pays_and_not_to_two_children(Outcome outcome, bool isPaid)
+    {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
+        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, false);
+        Open("Razazi", outcome, 0, false);
+        var isExplained = false;
+        PlayUntil(() => (isExplained |= OpenView == "FIRST_POWERCORE_INTRO_POPUP") || _screens is [_, .., "menu"]);
+        Assert.Equal(isPaid, isExplained);
+    }
+
     // Ours leaves that to its banner.
     [Theory]
     [InlineData(false)]

@@ -98,7 +98,9 @@ public sealed partial class SparkEarnSequence : Behaviour
     public void SetupSequence(bool doingNewRecordSwap)
     {
         m_DefaultBatteryPosition = m_BatteryTransform.LocalPosition;
-        m_IsFTUX = !SaveManager.Instance.Load(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, false);
+        // Two children earn nothing that opens a present; the next race of one child explains it.
+        m_IsFTUX = GameStatus.Instance.PlayerTwoData is not { IsHuman: true } &&
+            !SaveManager.Instance.Load(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, false);
         foreach (var spark in m_SparkContainers) spark.Reset();
         if (!doingNewRecordSwap)
         {
