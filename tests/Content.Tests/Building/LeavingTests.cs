@@ -161,6 +161,25 @@ public sealed class LeavingTests : BuilderTest
     }
 
     [Fact]
+    public void What_was_built_after_the_disk_had_filled_up_also_waits_for_room()
+    {
+        Build("Straight 8 6 90", true);
+        Host.RunSeconds(1f);
+        TrackDraft.Keep(Stage.Stage, Slot);
+        ((FixedPlatform)Device.Platform).Space = 5_000_000;
+        TrackLines.Lay(Stage, "Straight 11 6 90");
+        Tap("Back");
+        GoTo("MEMORY_WARNING_POPUP");
+        Host.RunSeconds(1f);
+        PressEscape();
+        GoTo("GAME_SCENE");
+        Tap("Back");
+        GoTo("MAIN_MENU");
+        GameStatus.Instance.StageDataManager.TakeOverDraft();
+        Assert.Equal(2, FileSaveLoadHandler.LoadDataToText(_stageId).Split(PieceTable.Straight.Id + '"').Length - 1);
+    }
+
+    [Fact]
     public void A_track_that_was_kept_without_a_name_has_none_in_another_language_either()
     {
         Build("Straight 8 6 90", false);

@@ -37,19 +37,7 @@ public static class TrackDraft
     /// <summary>Keeps the board as it stands. The disk is left to a worker, so that no frame waits for it.</summary>
     public static void Keep(Stage stage, StageData? slot)
     {
-        if (IsBeingWritten || ZoomvaleInitializer.MarketingCamera || FileSaveLoadHandler.IsShut || !FileSaveLoadHandler.HasRoom) return;
-        if (!stage.m_GridLoader.IsGridFilled || !StageIds.IsTrack(stage.StageId) || IsWaiting) return;
-        var saved = FileSaveLoadHandler.GetFilePath(stage.StageId)!;
-        var content = GridSaveLoadHandler.Describe(stage);
-        if (slot is not null) content[SlotKey] = RecordJson.Write(slot);
-        content[DamagedKey] = FileSaveLoadHandler.IsMarkedDamaged(stage.StageId);
-        var path = Path;
-        s_isOwn.Value = true;
-        s_writing.Value = Task.Run(() => Attempt(() =>
-        {
-            content[BaseKey] = DigestOf(saved);
-            if (OrvelJson.JSONEncode(content) is { } text) SafeFile.Write(path, Encoding.ASCII.GetBytes(text));
-        }));
+        if (FileSaveLoadHandler.HasRoom) Write(stage, slot);
     }
 
     /// <summary>
@@ -62,7 +50,8 @@ public static class TrackDraft
     public static void LeaveBehind(Stage stage, StageData? slot)
     {
         FinishWriting();
-        Keep(stage, slot);
+        // A disk that is nearly full still takes so small a file, and one that doesn't leaves the last draft.
+        Write(stage, slot);
         FinishWriting();
         s_isOwn.Value = false;
     }
@@ -99,6 +88,23 @@ public static class TrackDraft
 
         Delete();
         return track;
+    }
+
+    private static void Write(Stage stage, StageData? slot)
+    {
+        if (IsBeingWritten || ZoomvaleInitializer.MarketingCamera || FileSaveLoadHandler.IsShut) return;
+        if (!stage.m_GridLoader.IsGridFilled || !StageIds.IsTrack(stage.StageId) || IsWaiting) return;
+        var saved = FileSaveLoadHandler.GetFilePath(stage.StageId)!;
+        var content = GridSaveLoadHandler.Describe(stage);
+        if (slot is not null) content[SlotKey] = RecordJson.Write(slot);
+        content[DamagedKey] = FileSaveLoadHandler.IsMarkedDamaged(stage.StageId);
+        var path = Path;
+        s_isOwn.Value = true;
+        s_writing.Value = Task.Run(() => Attempt(() =>
+        {
+            content[BaseKey] = DigestOf(saved);
+            if (OrvelJson.JSONEncode(content) is { } text) SafeFile.Write(path, Encoding.ASCII.GetBytes(text));
+        }));
     }
 
     // Null for what doesn't go on from the track's file as it is now.
