@@ -33,12 +33,26 @@ public sealed class SightTests : RaceTest
         }, "The cars didn't get through");
     }
 
-    [Fact]
-    public void A_loop_at_the_end_of_the_track_doesnt_hide_the_winner()
+    [Theory]
+    [InlineData("Loop", false)]
+    [InlineData("VolcanoJump", false)]
+    [InlineData("VolcanoJump", true)]
+    [InlineData("Flyover", false)]
+    [InlineData("LTSacredFireHill", true)]
+    public void No_piece_at_the_end_of_the_track_hides_the_winner(string piece, bool isBlasting)
     {
-        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Loop)), 3f);
+        Begin(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Find(piece)!)), 3f);
         var solids = FindSolids();
-        DriveUntil(eRacingModeStateID.PAYOFF);
+        DriveUntil(() =>
+        {
+            if (isBlasting && Car.PlayerData!.RaceProgress.LapsCompleted == Race.RaceMaxLaps - 1 && Car.VehicleBase.Transform.Position.X > 4f)
+            {
+                Car.m_BoostController.ChangeBoostRatio(1f, false);
+                Car.VehicleContext.TryBoost();
+            }
+
+            return Mode.IsInState(eRacingModeStateID.PAYOFF);
+        }, "The race didn't end");
         for (var seconds = 0f; seconds < 1f; seconds += Host.Step)
         {
             Drive(Host.Step);

@@ -21,7 +21,11 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
     /// </summary>
     [Copied] public float m_StartAngleAfterLoops;
 
+    /// <summary>Tiles by which it looks over a hill that ends at the line.</summary>
+    [Copied] public float m_OverHilltops = 0.2f;
+
     private Tween _opening;
+    private float _lift;
 
     private bool IsLooping => Elements.RaceConfigurationManager.IsTrackLooping;
 
@@ -39,6 +43,7 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
         base.StartState();
         Orbit?.Enabled = true;
         if (CurrentRacingCameraContext is { IsLeavingLoop: true }) Orbit?.AxisValue = m_StartAngleAfterLoops;
+        LookOverHilltops();
         _opening.Kill();
         _opening = Tweens.After(m_HoldTime, OpenAndFade).Of(this);
     }
@@ -58,6 +63,16 @@ public sealed partial class WinRacingCameraState : CinematicCameraState
     // The speed has no say in it any more.
     protected override void UpdateFOV()
     {
+    }
+
+    // Behind a car that has just come down a hill or a bridge, the usual place of the eye is within it.
+    private void LookOverHilltops()
+    {
+        if (Orbit is null || CurrentRacingCameraContext is not { } context) return;
+        var usual = Orbit.FollowOffset.Y - _lift;
+        var needed = context.Trail.HeightToSee(FollowTarget, -Orbit.FollowOffset.Z) + m_OverHilltops - FollowTarget.Position.Y;
+        _lift = context.IsLeavingLoop ? 0f : MathF.Max(needed - usual, 0f);
+        Orbit.FollowOffset.Y = usual + _lift;
     }
 
     private void OpenAndFade()
