@@ -41,7 +41,8 @@ public sealed class TextureTests : EngineTest
     {
         var picture = Texture2D.Filled(Color.Red, 2, 2);
         var version = picture.Version;
-        foreach (var file in new[] { Array.Empty<byte>(), "GIF? no"u8.ToArray(), picture.ToPng()[..20] }) Assert.False(picture.Read(file));
+        var whole = picture.ToPng();
+        foreach (var file in new[] { Array.Empty<byte>(), "GIF? no"u8.ToArray(), whole[..20], whole[..^24] }) Assert.False(picture.Read(file));
         Assert.Equal((2, version, Color.Red), (picture.Width, picture.Version, picture.GetPixel(1, 1)));
     }
 

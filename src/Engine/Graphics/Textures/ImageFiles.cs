@@ -23,7 +23,8 @@ internal static class ImageFiles
         unsafe
         {
             fixed (byte* start = rows)
-                if (codec.GetPixels(info, (nint)start) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return false;
+                // Of a file that is cut off only the upper rows come, and holes would be seen below them.
+                if (codec.GetPixels(info, (nint)start) != SKCodecResult.Success) return false;
         }
 
         width = info.Width;

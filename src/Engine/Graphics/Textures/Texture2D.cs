@@ -49,7 +49,7 @@ public sealed class Texture2D : Texture
         return texture.Read(file) ? texture : null;
     }
 
-    /// <summary>Takes size and pixels from the bytes of a PNG or JPEG file; false, with nothing changed, when they are none.</summary>
+    /// <summary>Takes size and pixels from the bytes of a whole PNG or JPEG file; false, with nothing changed, when they are none.</summary>
     /// <param name="largestSide">In pixels; a larger picture counts as none. A small file can unfold to a gigabyte.</param>
     public bool Read(ReadOnlySpan<byte> file, int largestSide = ImageFiles.LargestSide)
     {
