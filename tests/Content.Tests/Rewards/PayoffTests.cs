@@ -278,6 +278,17 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
                 : VehicleDefinitions.Of("Razazi").m_Modifications.Find(mod => mod.m_BoostType == status.m_BoostType)!.m_ExpectedPrefabName);
     }
 
+    [Fact]
+    public void A_car_is_celebrated_in_the_paint_that_completes_it()
+    {
+        Earn(eVehicleID.Razazi, RazazisRewards - 1, 2);
+        Open("Razazi", Outcome.Won, 0, false);
+        VehicleVisual? car = null;
+        PlayUntil(() => (car = SceneObject.FindFirst<VehicleCompletedPayoffController>()?.GetInChildren<VehicleVisual>()) is not null);
+
+        Assert.Equal("RazaziChampion", car!.SkinsHandler!.CurrentSkin);
+    }
+
     [Theory]
     [InlineData(eRewardCategory.CAR_PAINT, true)]
     [InlineData(eRewardCategory.CAR_MOD, false)]

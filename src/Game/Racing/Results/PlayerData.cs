@@ -18,7 +18,8 @@ public sealed class PlayerData
     {
     }
 
-    public string SelectedSkinId { get; }
+    /// <summary>The skin that the car wears: the chosen one, or one that it has won since.</summary>
+    public string SelectedSkinId { get; set; }
 
     public eBoostType SelectedBoostModType { get; }
 

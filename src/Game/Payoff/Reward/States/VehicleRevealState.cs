@@ -19,6 +19,8 @@ public sealed partial class VehicleRevealState : ItemTransitionState
         {
             visual.SetSkin(RewardId, initialize: false);
             car.m_Status.m_Skin = new VehicleSkin { m_ID = RewardId };
+            // The celebration of a completed car follows at once.
+            if (GameStatus.Instance.GetWinner() is { } winner && winner.VehicleDefinition == car) winner.SelectedSkinId = RewardId;
         }
         else if (RewardCategory == eRewardCategory.CAR_MOD && visual.PreviewVehiclePowerUpController is { } mods)
         {
