@@ -192,6 +192,6 @@ internal sealed class MusicChannel
     {
         clip.Unload();
         yield return Wait.RealSeconds(MixerDelay);
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+        ProcessMemory.Tidy();
     }
 }

@@ -33,7 +33,7 @@ public abstract class AssetResources : IAssetResources
     protected virtual void OnCleared()
     {
         Resources.ReleaseUnused();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, false);
+        ProcessMemory.Tidy();
     }
 
     protected virtual void OnLoaded(IAssetHandle handle)
