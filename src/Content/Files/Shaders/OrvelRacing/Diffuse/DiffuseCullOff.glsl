@@ -13,6 +13,7 @@ tag Effect Solid
 
 --- vertex
 void vertex() {
+    duckBeforeLens();
     color = vec4(finished(color.rgb), roomBeforeLens());
 #ifndef GLOSS_ON
     // The same sums as in Light.glsl; uv.x tells the pixels how much of the light a shadow takes away.
