@@ -1,8 +1,7 @@
-using Orvel.Advertising.Helpers;
+using Orvel.Core;
 using Orvel.Analytics;
 using Orvel.Audio;
 using Orvel.Cameras;
-using Orvel.CrossPromo;
 using Orvel.Flow;
 using Orvel.Platforms;
 using Orvel.Saving;
@@ -77,11 +76,11 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
     }
 
     /// <summary>Makes the manager if need be: the menu may be there before the promotion is, and its wish is remembered.</summary>
-    public static void ShowHubButton() => OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
+    public static void ShowHubButton() => CoreServices.Get<IPromotion>()?.ShowButton(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
 
     public static void HideHubButton()
     {
-        if (!OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.RemoveOrvelNetworkHubButton(true);
+        CoreServices.Get<IPromotion>()?.RemoveButton();
     }
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
@@ -136,7 +135,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        if (OpenMainMenuFirstTime) OrvelTelemetry.EndTimedEvent(LaunchTelemetryAction.LaunchTimer);
+        if (OpenMainMenuFirstTime) OrvelTelemetry.EndTimedEvent(OrvelTelemetry.LaunchTimer);
         m_ShowAdTimer.Start();
         WarnOfSaving();
         AudioManager.Instance?.PlayLoopingSFX(SFX_TAG_AMBIENCE, m_AmbienceStart, m_AmbienceLoop, m_AmbienceEnd, 1f, fadeIn: true);
@@ -207,8 +206,8 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
     private static void TryShowAdvertisement()
     {
         if (!ShouldShowAdvertisement(PreviousView)) return;
-        AdvertisementHelper.PreloadAdvertisement(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
-        AdvertisementHelper.ShowAdvertisement(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
+        CoreServices.Get<IPromotion>()?.Preload(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
+        CoreServices.Get<IPromotion>()?.Show(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
     }
 
     // Whoever is on the way to another screen would hear it there.

@@ -1,4 +1,3 @@
-using Orvel.Advertising.Helpers;
 using Orvel.Audio;
 using Orvel.Audio.Voiceovers;
 using Orvel.Saving;
@@ -37,7 +36,6 @@ public sealed class UserPreferencesTests : EngineTest
 
         Assert.Equal((true, true, false), (AudioManager.Instance!.IsMusicMuted, AudioManager.Instance.IsSFXMuted, AudioManager.Instance.IsVOEnabled));
         Assert.False(VoiceoverManager.Instance.IsEnabled);
-        Assert.False(AdvertisementHelper.IsAllowedByParent);
     }
 
     // The old value wins, also over one under the new key, and is moved once.

@@ -1,4 +1,4 @@
-using Orvel.Advertising.Helpers;
+using Orvel.Core;
 using Orvel.Audio;
 using Orvel.Audio.Voiceovers;
 
@@ -109,7 +109,7 @@ public static partial class UserPreferences
     public static void SetAdvertisementsEnabled(bool isEnabled)
     {
         Save(AdvertisementsEnabledKey, isEnabled);
-        AdvertisementHelper.AreAdvertisementsEnabled = isEnabled;
+        CoreServices.Get<IPromotion>()?.Allow(isEnabled);
     }
 
     /// <summary>What holds until the player says otherwise.</summary>

@@ -1,4 +1,4 @@
-using Orvel.CrossPromo;
+using Orvel.Core;
 
 namespace Orvel.Racing.Builder;
 
@@ -204,7 +204,7 @@ public sealed partial class BuilderModeIntroSequenceManager : Behaviour
 
     private void Finish(bool showsHubButton)
     {
-        if (showsHubButton && !OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.ShowHubButton(HubLocation);
+        if (showsHubButton && CoreServices.Get<IPromotion>() is { HasButton: true }) CoreServices.Get<IPromotion>()?.ShowButton(HubLocation);
         m_OnIntroSequenceDoneCallback?.Invoke();
     }
 }

@@ -1,6 +1,6 @@
 using System.Linq;
 using Orvel.Audio;
-using Orvel.CrossPromo;
+using Orvel.Core;
 using Orvel.Platforms;
 using Orvel.TouchInput;
 using Orvel.UI.Components;
@@ -97,7 +97,7 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         base.StartState();
         HasSaved = false;
         HideInterface();
-        if (!OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.RemoveOrvelNetworkHubButton(true);
+        CoreServices.Get<IPromotion>()?.RemoveButton();
         UpdateShouldPlayPayoffSequence();
         TouchManager.Instance.IsHandlingTouches = false;
         Builder.SetStageTouchesEnabled(false);

@@ -1,4 +1,4 @@
-using Orvel.Advertising.Helpers;
+using Orvel.Core;
 using Orvel.TouchInput;
 
 namespace Orvel.Racing.Builder;
@@ -76,8 +76,8 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
     public void OpenTray(eGridTrayType trayType, bool snap)
     {
         if (StageElementsAccessor is null || GetTrayType() == trayType || GetTrayData(trayType) is not { } trayData) return;
-        AdvertisementHelper.PreloadAdvertisement(GameConstants.Advertisement.BUILDER_LOCATION);
-        AdvertisementHelper.ShowAdvertisement(GameConstants.Advertisement.BUILDER_LOCATION);
+        CoreServices.Get<IPromotion>()?.Preload(GameConstants.Advertisement.BUILDER_LOCATION);
+        CoreServices.Get<IPromotion>()?.Show(GameConstants.Advertisement.BUILDER_LOCATION);
         OpenTray(trayData, snap);
         m_OnTrayOpen?.Invoke();
     }

@@ -1,4 +1,3 @@
-using Orvel.Advertising.Helpers;
 using Orvel.Core;
 using Orvel.Localization;
 using Orvel.Racing.VehicleSelection;
@@ -79,8 +78,8 @@ public partial class ItemPopupView : StagedView
         m_Tooltip.IfExists()?.HideTooltipImmediate();
         m_Preview?.CleanUp();
         base.OnViewClosed();
-        AdvertisementHelper.PreloadAdvertisement(GameConstants.Advertisement.COLLECTION_LOCATION);
-        AdvertisementHelper.ShowAdvertisement(GameConstants.Advertisement.COLLECTION_LOCATION);
+        CoreServices.Get<IPromotion>()?.Preload(GameConstants.Advertisement.COLLECTION_LOCATION);
+        CoreServices.Get<IPromotion>()?.Show(GameConstants.Advertisement.COLLECTION_LOCATION);
     }
 
     protected virtual void ParseParameters(Dictionary<string, object?>? parameters)

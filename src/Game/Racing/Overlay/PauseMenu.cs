@@ -1,4 +1,4 @@
-using Orvel.CrossPromo;
+using Orvel.Core;
 using Orvel.UI.Components;
 
 namespace Orvel.Racing.Races;
@@ -56,8 +56,8 @@ public sealed partial class PauseMenu : Behaviour
             button.ButtonFiredResponse += response;
         }
 
-        if (!OrvelNetworkHubButtonManager.IsInstanceNull)
-            OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.PAUSE_MENU_MORE_APPS_LOCATION);
+        if (CoreServices.Get<IPromotion>() is { HasButton: true })
+            CoreServices.Get<IPromotion>()?.ShowButton(GameConstants.PAUSE_MENU_MORE_APPS_LOCATION);
     }
 
     public void CleanUp()
@@ -66,7 +66,7 @@ public sealed partial class PauseMenu : Behaviour
         _pauseState = null;
         foreach (var (button, response) in Responses) button.ButtonFiredResponse -= response;
         HideAllPanels();
-        if (!OrvelNetworkHubButtonManager.IsInstanceNull) OrvelNetworkHubButtonManager.Instance.RemoveOrvelNetworkHubButton(true);
+        CoreServices.Get<IPromotion>()?.RemoveButton();
     }
 
     public void AdjustFlipButton(bool controlDirection)

@@ -1,11 +1,11 @@
-using Orvel.Advertising.Helpers;
+using Orvel.Core;
 
 namespace Orvel.Settings;
 
 /// <summary>The switch for promotions, where there are any.</summary>
 public sealed class AdvertisementsSection : ToggleSwitchSection
 {
-    protected override bool IsSectionEnabled() => base.IsSectionEnabled() && AdvertisementHelper.CanToggleAdvertisement();
+    protected override bool IsSectionEnabled() => base.IsSectionEnabled() && CoreServices.Get<IPromotion>() is { CanBeSwitched: true };
 
     protected override bool LoadState() => UserPreferences.AdvertisementsEnabled;
 

@@ -1,4 +1,4 @@
-using Orvel.Advertising.Helpers;
+using Orvel.Core;
 using Orvel.AgeGates;
 using Orvel.SystemUi;
 using Orvel.UI.Components;
@@ -18,7 +18,7 @@ public sealed partial class InfoMenuButton : UIButton
     public override void OnButtonFire()
     {
         base.OnButtonFire();
-        if (AdvertisementHelper.IsAttemptingToShowAd) return;
+        if (CoreServices.Get<IPromotion>() is { IsShowing: true }) return;
         var useGate = SettingsInitializer.Configuration?.ShouldUseAgeGate ?? true;
         if (useGate)
         {

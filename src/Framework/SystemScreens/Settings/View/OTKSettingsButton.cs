@@ -1,4 +1,4 @@
-using Orvel.Advertising.Helpers;
+using Orvel.Core;
 using Orvel.AgeGates;
 using Orvel.SystemUi;
 
@@ -22,7 +22,7 @@ public sealed partial class OTKSettingsButton : OTKButton
 
     private void OnReleased(IOTKButton button)
     {
-        if (AdvertisementHelper.IsAttemptingToShowAd) return;
+        if (CoreServices.Get<IPromotion>() is { IsShowing: true }) return;
         AgeGateBuilder.Protect(SettingsInitializer.Configuration?.ShouldUseAgeGate ?? true,
             static () => DialogBuilder.TriggerFlowAction(ActionKey, null), _challengeType, _showLeavingAgeGate);
     }

@@ -1,4 +1,4 @@
-using Orvel.CrossPromo;
+using Orvel.Core;
 using Orvel.Flow;
 using Orvel.UI.Components;
 
@@ -209,10 +209,10 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
 
     private void OnBack()
     {
-        if (!OrvelNetworkHubButtonManager.IsInstanceNull && !FlowManager.IsInstanceNull &&
+        if (CoreServices.Get<IPromotion>() is { HasButton: true } && !FlowManager.IsInstanceNull &&
             FlowManager.Instance.CurrentView?.Key == GameConstants.FlowManagerConstants.Views.MAIN_MENU)
         {
-            OrvelNetworkHubButtonManager.Instance.ShowHubButton(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
+            CoreServices.Get<IPromotion>()?.ShowButton(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
         }
 
         m_OnBackButtonFired?.Invoke();
