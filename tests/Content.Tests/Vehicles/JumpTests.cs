@@ -39,6 +39,29 @@ public sealed class JumpTests : DrivingTest
     }
 
     [Theory]
+    [InlineData("Ramp")]
+    [InlineData("StuntRamp")]
+    public void A_car_that_has_just_made_it_over_rolls_on_forwards(string ramp)
+    {
+        var landings = 0;
+        foreach (var beyond in (Piece[][])[[Straight, Straight], [Curve, StraightShort], [StraightShort, CurveTight, Straight]])
+        {
+            Go(TrackLines.Of(Runway().Add(Find(ramp)!).Skip(1).Add(beyond)));
+            for (var speed = 0.9f; speed < 1.5f; speed += 0.02f)
+            {
+                BackToStart();
+                TakeOff(speed);
+                Drive(0f, () => !IsFlying, 5f);
+                if (State is not ("LANDING_BOOST" or "NORMAL_RACING")) continue;
+                landings++;
+                Assert.True(Speed > 0f, $"At {speed} before {beyond[0].Id} it lands at {Speed}.");
+            }
+        }
+
+        Assert.True(landings > 80, $"{landings}");
+    }
+
+    [Theory]
     [InlineData("Ramp", false)]
     [InlineData("StuntRamp", true)]
     public void A_jump_is_heard_and_scored_and_the_big_ramp_flips_the_car(string ramp, bool flips)

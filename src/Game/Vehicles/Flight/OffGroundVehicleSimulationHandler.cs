@@ -11,6 +11,9 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     // How much of the fall a car turns into speed on the road.
     private const float FallShare = 0.6f;
 
+    // The last step of a slow jump goes straight down; what is left of its way across is rounding, and tells nothing.
+    private const float LeastShareAcross = 0.01f;
+
     private readonly FlightPath _flight = new();
     private readonly ThreeDimensionalAnimationCurve m_PathCurve = new();
     private readonly OwnWay _ownWay = new();
@@ -254,7 +257,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     private void SetVelocity(Vector3 velocity)
     {
         var speed = velocity.WithY(velocity.Y * FallShare).Length();
-        var isBackwards = Vector3.Dot(velocity.WithY(0f), Data.LastAttachedVehicleForwardDirection) < 0f;
+        var isBackwards = Vector3.Dot(velocity.WithY(0f), Data.LastAttachedVehicleForwardDirection) < -LeastShareAcross * velocity.Length();
         Data.CurrentVelocityVector = velocity;
         Data.CurrentVelocity = isBackwards ? -speed : speed;
     }
