@@ -36,14 +36,15 @@ public sealed class CrossingRoadsTests : BuilderTest
     }
 
     [Fact]
-    public void A_figure_of_eight_earns_energy_once_for_a_tile()
+    public void A_bridge_earns_energy_for_each_of_its_roads_that_is_raced()
     {
         Begin("RaceStart 3 5 90");
         Lay(SampleTracks.FigureOfEight);
         Host.RunSeconds(2f);
-        var tiles =
-            TrackLines.Parse(SampleTracks.FigureOfEight).Sum(static line => PieceTable.Find(line.Id)! is var piece ? piece.Wide * piece.Deep : 0);
-        Assert.Equal(5 * tiles, Builder.m_BuilderModeExperienceManager.Energy.TrackTilesValue);
+        var tiles = TrackLines.Parse(SampleTracks.FigureOfEight).Sum(static line => Tiles(PieceTable.Find(line.Id)!));
+        Assert.Equal(5 * (tiles + Tiles(PieceTable.Flyover)), Builder.m_BuilderModeExperienceManager.Energy.TrackTilesValue);
+
+        static int Tiles(Piece piece) => piece.Wide * piece.Deep;
     }
 
     [Theory]
