@@ -3,12 +3,15 @@ namespace Orvel.Engine.Tests.Rendering;
 public class LetterboxTests
 {
     [Theory]
-    [InlineData(1280, 720, 0, 0, 1280, 720)]
-    [InlineData(1920, 1200, 0, 60, 1920, 1080)]
-    [InlineData(2560, 1080, 320, 0, 1920, 1080)]
-    [InlineData(1, 1, 0, 0, 1, 1)]
-    public void ThePictureKeepsItsShapeAndLeavesBars(int width, int height, int x, int y, int pictureWidth, int pictureHeight) =>
-        Assert.Equal(new Letterbox(x, y, pictureWidth, pictureHeight), Letterbox.Fit(width, height));
+    [InlineData(1280, 720, 0, 0, 1280, 720, false)]
+    [InlineData(1366, 768, 0, 0, 1366, 768, false)]
+    [InlineData(1367, 768, 0, 0, 1366, 768, true)]
+    [InlineData(1280, 721, 0, 0, 1280, 720, true)]
+    [InlineData(1920, 1200, 0, 60, 1920, 1080, true)]
+    [InlineData(2560, 1080, 320, 0, 1920, 1080, true)]
+    [InlineData(1, 1, 0, 0, 1, 1, false)]
+    public void ThePictureKeepsItsShapeAndLeavesBars(int width, int height, int x, int y, int pictureWidth, int pictureHeight, bool hasBars) =>
+        Assert.Equal(new Letterbox(x, y, pictureWidth, pictureHeight) { HasBars = hasBars }, Letterbox.Fit(width, height));
 
     [Fact]
     public void PointsOfTheWindowAreToldFromThePicturesLowerLeft()

@@ -35,9 +35,9 @@ internal static unsafe partial class WindowChecks
 
         SDL_SetWindowSize(Window(), 1000, 1000);
         host.RunFrame();
-        Expect("The picture in a square window", (1000, 562), (Screen.Width, Screen.Height));
+        Expect("The picture in a square window", (1000, 563), (Screen.Width, Screen.Height));
         host.RunFrame();
-        Expect("The bar below it", new Color32(255, 0, 0, 255), Corner());
+        Expect("The bar below it", new Color32(255, 0, 0, 255), Pixel(0));
         Screen.SetResolution(500, 281);
         Push(Finger(5, 0.5f, 0.5f));
         host.RunFrame();
@@ -65,13 +65,14 @@ internal static unsafe partial class WindowChecks
         return windows[0];
     }
 
-    private static Color32 Corner()
+    /// <summary>What the window shows in its lowest row.</summary>
+    internal static Color32 Pixel(int column)
     {
         using var gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         gl.BindFramebuffer(GLEnum.ReadFramebuffer, 0);
-        Color32 corner;
-        gl.ReadPixels(0, 0, 1, 1, GLEnum.Rgba, GLEnum.UnsignedByte, &corner);
-        return corner;
+        Color32 pixel;
+        gl.ReadPixels(column, 0, 1, 1, GLEnum.Rgba, GLEnum.UnsignedByte, &pixel);
+        return pixel;
     }
 
     private static SDL_Event Finger(ulong id, float x, float y) =>

@@ -40,6 +40,14 @@ internal sealed class GlFrames(GL gl, GlFences fences)
         fences.Add(1);
     }
 
+    /// <summary>The same, wherever a camera may draw at present.</summary>
+    public void ClearWhole(GLEnum what)
+    {
+        gl.Disable(GLEnum.ScissorTest);
+        Clear(what);
+        gl.Enable(GLEnum.ScissorTest);
+    }
+
     /// <summary>Copies the colours of a frame into another of the same size and goes on drawing where it did.</summary>
     public void Copy(uint from, uint to, int width, int height)
     {

@@ -44,7 +44,9 @@ internal sealed unsafe class GlTarget : GlThing
         else if (info.DepthBits > 0) _depth = NewBuffer(GLEnum.DepthComponent24, GLEnum.DepthAttachment, samples);
         gl.ClearColor(0f, 0f, 0f, 0f);
         gl.ColorMask(true, true, true, true);
-        frames.Clear(GLEnum.ColorBufferBit);
+        frames.ClearWhole(GLEnum.ColorBufferBit);
+        // So the clear start also flows into the texture behind.
+        _isDrawn = true;
     }
 
     public static GlTarget Of(RenderTexture texture, GL gl, GlFrames frames, GlTrash trash, int usualSamples)

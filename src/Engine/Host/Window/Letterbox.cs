@@ -3,14 +3,18 @@ namespace Orvel.Engine;
 /// <summary>Where the 16:9 picture lies in a window of any shape, in pixels from the lower left; bars fill the rest.</summary>
 public readonly record struct Letterbox(int X, int Y, int Width, int Height)
 {
-    public const float Aspect = 16f / 9f;
+    /// <summary>True when the window is larger than the picture, if only by one row of pixels, which then lies on one side alone.</summary>
+    public bool HasBars { get; init; }
 
-    /// <summary>The largest picture that fits, in the middle.</summary>
+    /// <summary>The largest picture that fits, in the middle. Part of a pixel counts as a whole one, so a screen of 1366 x 768 is filled.</summary>
     public static Letterbox Fit(int windowWidth, int windowHeight)
     {
-        var width = Math.Max(1, Math.Min(windowWidth, Numbers.RoundToInt(windowHeight * Aspect)));
-        var height = Math.Max(1, Math.Min(windowHeight, Numbers.RoundToInt(width / Aspect)));
-        return new Letterbox((windowWidth - width) / 2, (windowHeight - height) / 2, width, height);
+        var width = Math.Min(windowWidth, (windowHeight * 16 + 8) / 9);
+        var height = Math.Min(windowHeight, (width * 9 + 15) / 16);
+        return new Letterbox((windowWidth - width) / 2, (windowHeight - height) / 2, width, height)
+        {
+            HasBars = width < windowWidth || height < windowHeight,
+        };
     }
 
     /// <summary>Leads from a point in the window, in pixels from the upper left, to the picture's pixels from the lower left.</summary>

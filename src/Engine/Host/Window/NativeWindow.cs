@@ -86,7 +86,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         }
     }
 
-    public GL LoadOpenGL() => GL.GetApi(name => SDL_GL_GetProcAddress(name));
+    public GL LoadOpenGL(bool hasLoudMemory) => GL.GetApi(name => hasLoudMemory ? GlLoudMemory.Find(name) : SDL_GL_GetProcAddress(name));
 
     public void Present() => SDL_GL_SwapWindow(_window);
 

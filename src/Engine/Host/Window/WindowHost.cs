@@ -28,7 +28,7 @@ public sealed class WindowHost : IDisposable
         engine.Screen.Window = _window = new NativeWindow(options);
         _events = new WindowEvents(engine, _window, options);
         _events.Fit();
-        _picture = new GlGraphicsDevice(_window.LoadOpenGL(), engine.Graphics, options.Samples) { Bars = options.Bars };
+        _picture = new GlGraphicsDevice(_window.LoadOpenGL(options.HasLoudMemory), engine.Graphics, options.Samples) { Bars = options.Bars };
         engine.Graphics.Use(_picture);
         _signals = new QuitSignals();
     }

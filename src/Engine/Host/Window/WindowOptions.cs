@@ -21,6 +21,9 @@ public sealed class WindowOptions
     /// <summary>Automated runs go on when another window comes in front or theirs is minimised.</summary>
     public bool IgnoresFocus { get; init; }
 
+    /// <summary>Shows what is never drawn into, as <see cref="GlLoudMemory"/> does; for tests.</summary>
+    public bool HasLoudMemory { get; init; }
+
     /// <summary>Samples a pixel for smooth edges; null lets the graphics hardware decide.</summary>
     public int? Samples { get; init; }
 }

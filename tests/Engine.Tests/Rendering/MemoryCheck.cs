@@ -1,0 +1,50 @@
+using System.Linq;
+
+namespace Orvel.Engine.Tests.Rendering;
+
+/// <summary>Memory for pictures comes as somebody else has left it, and none of that is ever seen; runs in the pictures' process.</summary>
+internal static class MemoryCheck
+{
+    /// <summary>Answers what was wrong, a line each.</summary>
+    public static IEnumerable<string> Run()
+    {
+        using var engine = new GameEngine(new EngineOptions { FixedStep = 0.02f });
+        // One pixel wider than the picture.
+        var options = new WindowOptions { IsUnseen = true, Width = 641, Height = 360, Bars = Color.Red, Samples = 1, HasLoudMemory = true };
+        using var host = new WindowHost(engine, options);
+        PictureScenes.AddLight();
+        var camera = PictureScenes.AddCamera(new Vector3(0f, 1f, -4f), Vector3.Zero);
+        var first = AddBox(-1f);
+        AddBox(1f);
+        first.MainTexture = Texture2D.Filled(Color.Clear);
+        host.RunFrame();
+        if (WindowChecks.Pixel(640) != new Color32(255, 0, 0, 255)) yield return "Nothing is drawn into the window's last column.";
+        var wanted = Graphics.TakePicture().Pixels;
+        first.MainTexture = new RenderTexture(64, 64);
+        host.RunFrame();
+        var seen = Graphics.TakePicture().Pixels;
+        var changed = wanted.Zip(seen).Count(static pair => pair.First != pair.Second);
+        if (changed > 0) yield return $"The first sight of a texture into which nobody has drawn changes {changed} values of the picture.";
+
+        foreach (var samples in new[] { 1, 4 })
+        {
+            // The next one must be cleared beyond the borders of what was drawn last.
+            camera.TargetTexture = new RenderTexture(32, 32);
+            camera.Render();
+            var fresh = new Texture2D(1, 1);
+            fresh.Read(new RenderTexture(new RenderTextureInfo(256, 256) { Samples = samples }));
+            var left = fresh.Pixels.Count(static value => value != 0);
+            if (left > 0) yield return $"A new texture with {samples} samples a pixel shows {left} values of what was in its memory.";
+        }
+    }
+
+    // A material each, in the order in which they are drawn.
+    private static Material AddBox(float x)
+    {
+        var material = new Material(Shader.Find("Engine/Unlit")!);
+        var kit = new ModelBuilder(material) { Color = Color.FromHex("#7ED957") };
+        kit.Box(1f, 1f, 1f);
+        kit.Build("Box").Transform.Position = new Vector3(x, 0f, 0f);
+        return material;
+    }
+}
