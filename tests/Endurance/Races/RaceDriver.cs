@@ -1,0 +1,47 @@
+using Orvel.Content.Scripts;
+using Orvel.Content.Tracks;
+using Orvel.Settings;
+using Racer = Orvel.Content.Tests.Racing.Child;
+
+namespace Orvel.Endurance;
+
+/// <summary>A child who races the computer again and again, at a pace of its own.</summary>
+internal sealed class RaceDriver
+{
+    private readonly Session _game;
+
+    /// <param name="game">Just started.</param>
+    public RaceDriver(Session game)
+    {
+        _game = game;
+        game.Do("wait view MAIN_MENU");
+        // Nobody listens, and a race takes a third less time.
+        UserPreferences.SoundEffectsEnabled = UserPreferences.MusicEnabled = false;
+    }
+
+    /// <summary>Saves a track, and races on it from now on. Answers its slot.</summary>
+    public static string ChooseTrack(string lines) => SavedTracks.Add("Race", TrackLines.Parse(lines));
+
+    /// <summary>From the start to the podium.</summary>
+    /// <param name="seed">Of the child's fingers.</param>
+    /// <param name="line">A script's line that opens a race of one, such as "race Dizu JET_WINGS".</param>
+    public RaceReport Race(Pace pace, int seed, string line = "race")
+    {
+        Boards.Race(_game, GameStatus.Instance.SelectedStageId!, line);
+        var race = SceneObject.FindFirst<RacingModeContext>()!;
+        var child = new Racer(race.m_RaceUI.PlayerOneControls, pace.TapsASecond, (ulong)seed)
+        {
+            Blasts = pace.Blasts,
+            TakesBreaks = pace.TakesBreaks,
+        };
+        var watch = new RaceWatch(race);
+        _game.Watcher = () =>
+        {
+            child.Play(Session.Step);
+            watch.Look();
+        };
+        _game.Do("wait view PAYOFF 900");
+        _game.Watcher = null;
+        return watch.Finish(GameStatus.Instance.PlayerOneData!.RaceResult!);
+    }
+}
