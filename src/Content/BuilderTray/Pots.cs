@@ -1,5 +1,8 @@
 using Orvel.Content.Boards;
 using Orvel.Content.Materials;
+using Orvel.Content.Pieces;
+using Orvel.Content.Roads;
+using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.BuilderTray;
 
@@ -23,6 +26,22 @@ internal static class Pots
         filling.SharedMaterial = material;
         filling.Transform.LocalPosition = new Vector3(0f, Brim, 0f);
         return pot;
+    }
+
+    /// <summary>A bit of road with that paint on it; on a clean one lies the eraser.</summary>
+    public static SceneObject Road(eRoadPaintType paint)
+    {
+        var road = PieceLooks.Build(PieceTable.StraightShort, TrackDefinition.Mid);
+        if (paint != eRoadPaintType.NONE) RoadVisuals.ShowPaint(PieceTable.StraightShort.Road, paint, TrackDefinition.Mid, road.Transform);
+        else
+        {
+            var eraser = Eraser().Transform;
+            eraser.SetParent(road.Transform, keepWorld: false);
+            eraser.LocalPosition = new Vector3(0f, 0.75f, 0f);
+            eraser.LocalScale = new Vector3(0.8f);
+        }
+
+        return road;
     }
 
     public static SceneObject Eraser()

@@ -24,6 +24,7 @@ internal static class TrayTemplate
         controller.m_GridTray = AddTray(controller);
         controller.m_TrayTabPanel = TrayTabs.Add(home.Transform);
         controller.m_GarbageTray = BinTemplate.Add(home.Transform);
+        controller.m_GridTrayHeader = TrayHeader.Add(controller.m_GridTray);
         return home;
     }
 

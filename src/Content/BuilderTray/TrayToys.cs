@@ -28,8 +28,8 @@ internal static class TrayToys
             resources.RegisterVisual(AssetMaps.RewardVisuals + piece.Id, () => PieceVisual(piece, TrackDefinition.High));
         foreach (var id in TrayLists.Decorations(resources))
             resources.RegisterVisual(AssetMaps.RewardVisuals + id, () => DecorationVisual(id, TrackDefinition.High));
-        foreach (var (id, _) in TrayLists.Grounds) Add(id, () => PotVisual(id, id));
-        foreach (var (id, ground) in TrayLists.RoadBrushes) Add(id, () => PotVisual(id, ground));
+        foreach (var (id, _) in TrayLists.Grounds) Add(id, () => PotVisual(id));
+        foreach (var (id, _) in TrayLists.RoadBrushes) Add(id, () => PaintVisual(id, Pots.Road(Brushes.Roads[id]), 72f, 40f));
         foreach (var (car, _, _) in RewardTable.Lists)
         {
             Add(car.ToString(), () => CarVisual(car));
@@ -81,10 +81,15 @@ internal static class TrayToys
         return model;
     }
 
-    private static SceneObject PotVisual(string id, string groundId)
+    private static SceneObject PotVisual(string id)
     {
-        var brush = Brushes.Grounds.First(ground => ground.TrayItemID == groundId);
-        var pot = Show<PaintTrayItemVisual>(id, brush.Terrain == default ? Pots.Eraser() : Pots.Of(brush.Terrain), 40f, 0f, s_tile);
+        var brush = Brushes.Grounds.First(ground => ground.TrayItemID == id);
+        return PaintVisual(id, brush.Terrain == default ? Pots.Eraser() : Pots.Of(brush.Terrain), 40f, 0f);
+    }
+
+    private static SceneObject PaintVisual(string id, SceneObject model, float pitch, float yaw)
+    {
+        var pot = Show<PaintTrayItemVisual>(id, model, pitch, yaw, s_tile);
         pot.m_HolderSprite = Widgets.AddSprite("Rim", PaintTrayItemVisual.DESELECTED_SPRITE_NAME, pot.Transform);
         pot.m_HolderSprite.Transform.LocalScale = new Vector3(0.77f, 0.77f, 1f);
         return pot.SceneObject;

@@ -42,6 +42,15 @@ public static class RoadVisuals
         return shown;
     }
 
+    /// <summary>Shows the paint of a road that a child can paint, as on <see cref="Show"/>.</summary>
+    public static MeshRenderer ShowPaint(Road road, eRoadPaintType paint, TrackDefinition tier, Transform parent)
+    {
+        var shown = new SceneObject("Paint", parent).Add<MeshRenderer>();
+        shown.Mesh = Resources.Load<MeshRenderer>($"{PathOf(road, "Paint")}_{tier}")!.Mesh;
+        shown.SharedMaterial = RoadPaints.MaterialOf(paint);
+        return shown;
+    }
+
     private static string PathOf(Road road, string kind) => $"{Folder}{road.Id}_{kind}";
 
     private static SceneObject Build(Road road, RoadTrim trim, TrackDefinition tier)

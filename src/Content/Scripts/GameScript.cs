@@ -124,7 +124,11 @@ public static class GameScript
 
     private static void Win(ScriptWords words)
     {
-        if (words.Take("all")) GameStatus.Instance.RewardItemsContainer.UnlockAll();
+        if (words.Take("all"))
+        {
+            GameStatus.Instance.RewardItemsContainer.UnlockAll();
+            TrayNews.MarkAllAsSeen();
+        }
         else if (words.Take("lessons")) PassFirstLessons();
         else throw new ScriptException("only \"win all\" and \"win lessons\" are known");
     }

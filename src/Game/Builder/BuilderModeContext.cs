@@ -114,6 +114,9 @@ public sealed partial class BuilderModeContext : MachineContext
     {
         var elements = StageElementsAccessor;
         if (isTempStage) SettleBoard();
+
+        // The roads that the hand has painted belong to it.
+        m_HintManager.StopAllHints();
         TrackDraft.FinishWriting();
 
         // Neither slot nor picture may tell of a track that isn't there.

@@ -25,6 +25,7 @@ internal sealed class DraftKeeper
     {
         if (_builder is not { IsBuilding: true } || (_due -= deltaTime) is not <= 0f || TrackDraft.IsBeingWritten) return;
         if (_builder.StageElementsAccessor is not { GridObjectManager: var board } stage || !IsAtRest(board)) return;
+        if (_builder.m_HintManager.m_DragHint.IsPainting) return;
         _due = null;
 
         // What was blown up is gone, and the track that lies on the disk stays until another one takes its place.

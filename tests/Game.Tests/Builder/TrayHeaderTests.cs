@@ -24,10 +24,15 @@ public sealed class TrayHeaderTests : EngineTest
         left.OnButtonFire();
         AssertShown("BasicTrackIcon", "SpecialTrackIcon", isLeft: true);
 
-        header.SetTrayLink(TERRAINS, new TrayLink { m_LeftTrayType = TERRAINS, m_RightTrayType = ROAD_PAINT });
+        var paints = new TrayLink { m_LeftTrayType = TERRAINS, m_RightTrayType = ROAD_PAINT };
+        header.SetTrayLink(TERRAINS, paints);
         AssertShown("PaintTerrainIcon", "PaintTrackIcon", isLeft: true);
         right.OnButtonFire();
         Assert.Equal([BASIC_GRID_OBJECTS, ROAD_PAINT], told);
+
+        // A tab leads back.
+        header.SetTrayLink(TERRAINS, paints);
+        AssertShown("PaintTerrainIcon", "PaintTrackIcon", isLeft: true);
 
         header.SetTrayLink(CARS, new TrayLink { m_LeftTrayType = CARS });
         Assert.False(left.SceneObject.IsActive || right.SceneObject.IsActive);

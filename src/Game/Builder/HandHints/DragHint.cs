@@ -16,7 +16,9 @@ public sealed partial class DragHint : HandHint
 
     private CarriedCopy? _copy;
     private TouchEvent m_SimulTouch;
-    private bool _isPainting;
+
+    /// <summary>What it has painted is on the board for a moment, and no part of the track.</summary>
+    public bool IsPainting { get; private set; }
 
     private DynamicCameraHandler View => Builder.BuilderModeCameraController.m_DynamicCameraHandler;
 
@@ -30,8 +32,8 @@ public sealed partial class DragHint : HandHint
     {
         base.StopHint();
         DropCopy();
-        if (!_isPainting) return;
-        _isPainting = false;
+        if (!IsPainting) return;
+        IsPainting = false;
         foreach (var painter in Painters) painter.TryInterruptHint();
     }
 
@@ -84,7 +86,7 @@ public sealed partial class DragHint : HandHint
 
     private void SimulateTouchBegan(Vector3 place)
     {
-        _isPainting = true;
+        IsPainting = true;
         m_SimulTouch = new TouchEvent(0, MoveHandOver(place), Vector2.Zero, 0f, 1, FingerPhase.Began);
         foreach (var painter in Painters) painter.OnHintTouchStarted(m_SimulTouch);
     }
@@ -98,7 +100,7 @@ public sealed partial class DragHint : HandHint
 
     private void SimulateTouchEnded()
     {
-        _isPainting = false;
+        IsPainting = false;
         foreach (var painter in Painters) painter.OnHintTouchEnded(m_SimulTouch with { Phase = FingerPhase.Ended });
     }
 

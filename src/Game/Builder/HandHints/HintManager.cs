@@ -183,7 +183,7 @@ public sealed partial class HintManager : Behaviour
 
     private void ShowDragHint(StageElementsAccessor stage, eGridTrayType tray)
     {
-        if (tray == eGridTrayType.TERRAINS)
+        if (BuilderModeContext.IsPaintTray(tray))
         {
             PlayPaintingHint();
             return;
@@ -196,7 +196,8 @@ public sealed partial class HintManager : Behaviour
         m_DragHint.ShowHint(container.Transform.Position.WithZ(Z_POSITION), target.WithZ(Z_POSITION), container.GridScrollDataItem!.TrayItems[0]);
     }
 
-    private void PlayPaintingHint()
+    /// <summary>Paints with the pot that the tray has chosen.</summary>
+    public void PlayPaintingHint()
     {
         if (_builder.TrayScroller.GetSelectedComponent() is not GridScrollDataItem { TrayItems: [var pot, ..] }) return;
         var roads = _builder.m_GridRoadPainter;

@@ -18,6 +18,7 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
     private float m_ZoomAtStateStart;
     private Vector3 _positionAtStateStart;
     private ItemContainer? m_CurrentlyDraggedItemContainer;
+    private RoadPaintingHint _roadHint = null!;
 
     /// <summary>True while the D-pad scrolls the board; the painters then wait.</summary>
     public bool IsCameraMoving { get; set; }
@@ -34,6 +35,7 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
         m_GridPainter.Initialize(Builder.BuilderModeCameraController, this, Elements);
         m_GridRoadPainter.Initialize(Builder.BuilderModeCameraController, this, Elements);
         m_CurrentPainter = m_GridPainter;
+        _roadHint = new RoadPaintingHint(Builder);
     }
 
     public override void StartState()
@@ -41,6 +43,7 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
         base.StartState();
         Scroller.RegisterObserver(this);
         UpdateGridPainter(null);
+        _roadHint.Start();
         FrameBoard(Builder.BuilderModeCameraController.m_DynamicCameraHandler);
         Builder.BuilderModeUIManager.ShowPaintingUIElements();
         Builder.BuilderModeUIManager.m_BrushSizeManager.OnToggled += OnBrushSizeChanged;
@@ -50,6 +53,7 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
     public override void UpdateState(float deltaTime)
     {
         base.UpdateState(deltaTime);
+        _roadHint.Update(deltaTime);
         if (Touches.UncoveredWheel != 0f) TurnTrayWheel();
     }
 
@@ -84,6 +88,7 @@ public sealed partial class BuilderModePaintingState : BuilderModeState, IObserv
         Builder.BuilderModeUIManager.HidePaintingUIElements();
         Scroller.UnregisterObserver(this);
         Builder.BuilderModeUIManager.m_BrushSizeManager.OnToggled -= OnBrushSizeChanged;
+        _roadHint.Stop();
         m_CurrentPainter.StopPainting();
         camera.SetScreenOffsets(float.NaN, float.NaN);
         camera.SetCameraZoom(m_ZoomAtStateStart, true);

@@ -15,11 +15,20 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
     /// <summary>The bin beside the tray.</summary>
     [Copied] public GarbageTray m_GarbageTray = null!;
 
+    /// <summary>Switches between linked trays.</summary>
+    [Copied] public GridTrayHeader? m_GridTrayHeader;
+
     private readonly TrayCollapse _collapse;
+    private readonly LinkedTrays _links;
+    private TrayNews? _news;
     private eGridTrayType m_PreviousTrayType;
     private TrayData? m_NextTrayData;
 
-    public GridTrayController() => _collapse = new TrayCollapse(this);
+    public GridTrayController()
+    {
+        _collapse = new TrayCollapse(this);
+        _links = new LinkedTrays(this);
+    }
 
     /// <summary>Raised after a switch, with the old and the new type.</summary>
     [UniqueListeners] public partial event Action<eGridTrayType, eGridTrayType>? OnTraySwitch;
@@ -52,11 +61,16 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
         m_GridTray.Setup(this, accessor);
         m_TrayTabPanel.GridTrayController = this;
         m_GarbageTray.Initialize(accessor);
+        _links.Initialize();
         if (builderModeContext is null) m_GridTray.Initialize();
+        else _news = new TrayNews(this);
     }
 
     public void CleanUp()
     {
+        _news?.CleanUp();
+        _news = null;
+        _links.CleanUp();
         if (m_GridTray.Exists()) m_GridTray.CleanUp();
         if (m_TrayTabPanel.Exists()) m_TrayTabPanel.CleanUp();
         if (m_GridTrayDataGenerator.Exists()) m_GridTrayDataGenerator.CleanUp();
@@ -86,7 +100,7 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
     {
         if (StageElementsAccessor?.GridObjectManager is not { } gridObjects || GetTrayType() == trayData.TrayType) return;
         m_PreviousTrayType = GetTrayType();
-        m_TrayTabPanel.SetSelectedTab(trayData.TrayType);
+        m_TrayTabPanel.SetSelectedTab(_links.TabOf(trayData.TrayType));
         m_GridTray.OnCompleteCallback -= SwitchWhenHidden;
         var switchesNow = snap || m_GridTray.IsAway || m_GridTray.m_ScrollItemController.HasPreloadedTrayItems;
         if (switchesNow)
@@ -160,6 +174,8 @@ public sealed partial class GridTrayController : Component, IGridObjectTouchBeha
     {
         m_GridTray.SaveLastKnownPosition();
         SetTrayData(trayData);
+        _links.Offer(trayData);
+        _news?.OpenAtNewest(trayData);
         Show(m_GridTray, snap);
         Show(m_TrayTabPanel, snap);
         if (trayData.CollapseTrayOnObjectDraggedOut) _collapse.Enable();

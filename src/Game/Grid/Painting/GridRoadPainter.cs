@@ -14,6 +14,9 @@ public sealed class GridRoadPainter : GridPainter
     /// <summary>The paint of the chosen brush.</summary>
     public eRoadPaintType LiquidType { get; private set; }
 
+    /// <summary>A finger has already met a road with a brush for roads, and not only bare ground.</summary>
+    public bool HasPaintedRoad { get; private set; }
+
     public override bool IsInDestroyMode => LiquidType == eRoadPaintType.NONE;
 
     public override void Initialize(
@@ -23,12 +26,13 @@ public sealed class GridRoadPainter : GridPainter
         AcceptedIDs = [.. Brushes.Roads.Keys];
     }
 
-    public override void DrawGrid(Tile tile, Tile? from = null) => DrawRoad(tile, LiquidType, from);
+    public override void DrawGrid(Tile tile, Tile? from = null) => HasPaintedRoad |= DrawRoad(tile, LiquidType, from);
 
     /// <summary>
     /// Paints the road of one tile; the chosen brush stays as it is. A finger that comes along a bridge's lower road leaves the upper one.
+    /// False where there is no road to paint.
     /// </summary>
-    public void DrawRoad(Tile tile, eRoadPaintType paint, Tile? from = null)
+    public bool DrawRoad(Tile tile, eRoadPaintType paint, Tile? from = null)
     {
         var isSeen = false;
         foreach (var piece in PiecesOn(tile, from))
@@ -40,9 +44,10 @@ public sealed class GridRoadPainter : GridPainter
             isSeen = true;
         }
 
-        if (!isSeen) return;
+        if (!isSeen) return false;
         ReactOnce(ref PerGameSessionFlags.s_HasPlayedWaterTracksReaction, eRoadPaintType.WATER, VODataBase.RANDOM_WATER_TRACK_SEQUENCES_KEY);
         ReactOnce(ref PerGameSessionFlags.s_HasPlayedMudTracksReaction, eRoadPaintType.MUD, VODataBase.RANDOM_MUD_TRACKS_REACTION_KEY);
+        return true;
     }
 
     protected override void TakeBrush(string trayItemID) => LiquidType = Brushes.Roads.GetValueOrDefault(trayItemID, LiquidType);

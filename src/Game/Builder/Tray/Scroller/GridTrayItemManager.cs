@@ -2,7 +2,7 @@ using Orvel.UI.Scrollers;
 
 namespace Orvel.Racing.Builder;
 
-/// <summary>Hears what happens in the tray's list. In the tray of grounds it lifts the pot that stands in the middle.</summary>
+/// <summary>Hears what happens in the tray's list. In the trays of paints it lifts the pot that stands in the middle.</summary>
 public sealed partial class GridTrayItemManager : ItemManager
 {
     public const float RESIZE_START_DISTANCE = 150f;
@@ -69,7 +69,7 @@ public sealed partial class GridTrayItemManager : ItemManager
 
     private void ResizeItems()
     {
-        if (m_GridTrayController.GetTrayType() != eGridTrayType.TERRAINS || m_GridScrollItemController.CenterPoint is not { } center) return;
+        if (!BuilderModeContext.IsPaintTray(m_GridTrayController.GetTrayType()) || m_GridScrollItemController.CenterPoint is not { } center) return;
         foreach (var container in m_GridScrollItemController.ItemContainers)
         {
             var place = container.Transform;

@@ -13,13 +13,19 @@ public sealed partial class GridTrayHeader : Component
         [eGridTrayType.CARS] = "CarIcon",
     };
 
+    private const float HintScale = 1.2f, HintSeconds = 0.5f;
+
     [Copied] public SelectableScalableIconButton m_LeftSelectableButton = null!, m_RightSelectableButton = null!;
 
     private readonly Dictionary<SelectableScalableIconButton, eGridTrayType> m_ButtonToTrayTypeDictionary = [];
     private SelectableScalableIconButton? m_CurrentlySelectedButton;
     private TrayLink? m_CurrentTrayLink;
+    private Tween _hint;
 
     public event Action<eGridTrayType>? OnTraySelected;
+
+    private eGridTrayType SelectedTrayType =>
+        m_CurrentlySelectedButton is { } button ? m_ButtonToTrayTypeDictionary.GetValueOrDefault(button) : eGridTrayType.NONE;
 
     private SelectableScalableIconButton[] Buttons => [m_LeftSelectableButton, m_RightSelectableButton];
 
@@ -37,20 +43,38 @@ public sealed partial class GridTrayHeader : Component
     public void CleanUp()
     {
         m_CurrentTrayLink = null;
+        _hint.Kill();
         foreach (var button in Buttons) button.OnButtonSelectedCallback -= OnButtonSelected;
         m_ButtonToTrayTypeDictionary.Clear();
     }
 
     public void SetTrayLink(eGridTrayType selectedTrayType, TrayLink? link)
     {
-        if (link == m_CurrentTrayLink) return;
+        // The tray of the same link may also have been opened by its tab.
+        if (link == m_CurrentTrayLink && (link is null || SelectedTrayType == selectedTrayType)) return;
         m_CurrentTrayLink = link;
+        StopHint();
         var isShown = link is { m_LeftTrayType: not eGridTrayType.NONE, m_RightTrayType: not eGridTrayType.NONE };
         foreach (var button in Buttons) button.SceneObject.SetActive(isShown);
         if (!isShown) return;
         m_CurrentlySelectedButton = selectedTrayType == link!.m_LeftTrayType ? m_LeftSelectableButton : m_RightSelectableButton;
         Assign(m_LeftSelectableButton, link.m_LeftTrayType);
         Assign(m_RightSelectableButton, link.m_RightTrayType);
+    }
+
+    /// <summary>Lets the button of that tray breathe until one is chosen.</summary>
+    public void StartHint(eGridTrayType trayType)
+    {
+        StopHint();
+        foreach (var button in Buttons)
+            if (!button.IsSelected && m_ButtonToTrayTypeDictionary[button] == trayType)
+                _hint = button.Transform.ScaleTo(HintScale, HintSeconds).Ease(Ease.InOutSine).Loop(-1, LoopKind.BackAndForth);
+    }
+
+    private void StopHint()
+    {
+        _hint.Kill();
+        foreach (var button in Buttons) button.Transform.LocalScale = Vector3.One;
     }
 
     private void Assign(SelectableScalableIconButton button, eGridTrayType trayType)
@@ -63,6 +87,7 @@ public sealed partial class GridTrayHeader : Component
     private void OnButtonSelected(SelectableScalableIconButton button)
     {
         if (button == m_CurrentlySelectedButton) return;
+        StopHint();
         m_CurrentlySelectedButton?.SetSelected(false);
         m_CurrentlySelectedButton = button;
         OnTraySelected?.Invoke(m_ButtonToTrayTypeDictionary[button]);

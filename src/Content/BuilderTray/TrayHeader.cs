@@ -1,0 +1,44 @@
+using Orvel.Content.Templates;
+using Orvel.TouchInput;
+using Orvel.TouchInput.Components;
+
+namespace Orvel.Content.BuilderTray;
+
+/// <summary>The two buttons at the tray's left end that switch between the paints for grounds and those for roads.</summary>
+internal static class TrayHeader
+{
+    private const float Screen = -683f, Width = 288f, Top = 116f, Middle = 8f;
+
+    // Before the toys, which pass behind it.
+    private const float Depth = -196f;
+
+    public static GridTrayHeader Add(GridTray tray)
+    {
+        var header = Widgets.AddPart("Header", tray.Transform).Add<GridTrayHeader>();
+        header.Transform.LocalPosition = new Vector3(Screen, 0f, Depth);
+        header.SceneObject.Add<PopOnShow>();
+
+        // Its left and its lower rim lie beyond the screen.
+        var size = new Vector2(Width + 60f, 360f);
+        var plate = Widgets.AddPlate("Plate", "Rail", size, header.Transform).SceneObject;
+        plate.Transform.LocalPosition = new Vector3(Width - size.X / 2f, Top - size.Y / 2f, 0f);
+        plate.Add<BoxCollider>().Size = new Vector3(size, 1f);
+        plate.Add<TouchBlocker>().Priority = TouchPriority.Medium;
+
+        header.m_LeftSelectableButton = AddButton("GroundPaints", "PaintTerrainIcon", 75f, header.Transform);
+        header.m_RightSelectableButton = AddButton("RoadPaints", "PaintTrackIcon", 211f, header.Transform);
+        tray.m_ScrollItemController.m_TraySelector = header.SceneObject;
+        return header;
+    }
+
+    private static SelectableScalableIconButton AddButton(string name, string icon, float x, Transform header)
+    {
+        var button = Widgets.AddRoundButton<SelectableScalableIconButton>(name, icon, ButtonColour.Deep, header);
+        button.m_SelectedSpriteName = "SkyRound";
+        button.m_UpSpriteName = button.ButtonUpSpriteName;
+        button.m_DownSpriteName = button.ButtonDownSpriteName;
+        button.IconSprite!.Transform.LocalScale = new Vector3(1.25f, 1.25f, 1f);
+        button.Transform.LocalPosition = new Vector3(x, Middle, -2f);
+        return button;
+    }
+}

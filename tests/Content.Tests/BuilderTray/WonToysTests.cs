@@ -1,0 +1,139 @@
+using System.Linq;
+using Orvel.Content.Pieces;
+using Orvel.Content.Tests.Building;
+using Orvel.Content.Vehicles;
+
+namespace Orvel.Content.Tests.BuilderTray;
+
+/// <summary>A child finds what it has won, and can use it at once.</summary>
+public sealed class WonToysTests : BuilderTest
+{
+    private const string Mud = "PrototypeMud";
+
+    private static RewardItemContainer Rewards => GameStatus.Instance.RewardItemsContainer;
+
+    private GridTrayController Trays => Builder.GridTrayController;
+
+    private IEnumerable<string> Shown => Builder.TrayScroller.CachedTrayItems.Select(item => item.SkinID ?? item.ItemId);
+
+    private string? Chosen => (Builder.TrayScroller.GetSelectedComponent() as GridScrollDataItem)?.TrayItems[0].ItemId;
+
+    private string Beckoning => string.Join(
+        ' ', Trays.m_TrayTabPanel.m_TrayTabs.Where(tab => !tab.IsSelected && tab.m_UIButton.ButtonUpSpriteName == TrayTab.SELECTED_ON_NAME)
+            .Select(tab => tab.Name));
+
+    [Fact]
+    public void Every_present_of_every_car_lies_where_a_finger_gets_it()
+    {
+        GoTo("MAIN_MENU");
+        foreach (var id in Rewards.OrderRewardIds.ToArray()) Rewards.SetItemUnlocked(Rewards.GetRewardItem(id)!);
+        Begin(MiddleStart);
+        HashSet<string> met = [.. Shown];
+        foreach (var button in (string[])["TabStunts", "TabProps", "TabPaint", "RoadPaints", "TabCars"])
+        {
+            Tap(button);
+            Host.RunSeconds(0.6f);
+            met.UnionWith(Shown);
+        }
+
+        // Mods are chosen before a race.
+        met.UnionWith(CarTable.Drivable.SelectMany(car => car.Mods.Select(car.IdOf)));
+        Assert.Equal([], Rewards.GetAllRewardIds(_ => true).Except(met));
+    }
+
+    [Fact]
+    public void A_brush_for_roads_beckons_paints_a_road_and_has_an_eraser()
+    {
+        Win(Mud);
+        var road = TrackOf(Begin(MiddleStart + "Straight 8 6 90")[1]);
+        Host.RunSeconds(3f);
+        Assert.Equal("TabPaint", Beckoning);
+
+        Tap("TabPaint");
+        Host.RunSeconds(3f);
+        Assert.True(Trays.m_GridTrayHeader!.m_RightSelectableButton.Transform.LocalScale.X > 1f);
+        Tap("RoadPaints");
+        Host.RunSeconds(1f);
+        Assert.Equal(["PrototypeEraser", Mud], Shown);
+        Assert.Equal((Mud, true), (Chosen, Trays.m_TrayTabPanel.GetTrayTab(eGridTrayType.TERRAINS)!.IsSelected));
+
+        var ground = Stage.GridHandler.GetTileFromWorldPosition(new(9f, 0f, 6f))!.Terrain!;
+        var before = ground.m_TerrainType;
+        PaintRoad();
+        Assert.Equal((eRoadPaintType.MUD, before), (road.RoadLiquidType, ground.m_TerrainType));
+        Tap(PixelOf(Builder.TrayScroller.GetTrayItem("PrototypeEraser")!.Transform));
+        Host.RunSeconds(1f);
+        PaintRoad();
+        Assert.Equal(eRoadPaintType.NONE, road.RoadLiquidType);
+
+        Tap("TabPaint");
+        Host.RunSeconds(1f);
+        Assert.True(Trays.m_GridTrayHeader.m_LeftSelectableButton.IsSelected);
+        Assert.Contains("GrassTrayDraggableObject", Shown);
+        Tap("TabRoads");
+        Host.RunSeconds(3f);
+        Assert.Equal(("", false), (Beckoning, Trays.m_GridTrayHeader.SceneObject.IsActive));
+    }
+
+    [Fact]
+    public void Without_a_brush_for_roads_nothing_offers_their_tray()
+    {
+        Begin(MiddleStart);
+        Tap("TabPaint");
+        Host.RunSeconds(1f);
+        Assert.False(Trays.m_GridTrayHeader!.SceneObject.IsActive);
+    }
+
+    [Fact]
+    public void The_hand_shows_how_a_road_is_painted_until_the_child_has_done_it()
+    {
+        Win(Mud);
+        var road = TrackOf(Begin(MiddleStart + "Straight 8 6 90")[1]);
+        var hand = Builder.m_HintManager.m_DragHint;
+        Tap("TabPaint");
+        Tap("RoadPaints");
+        Until(() => road.RoadLiquidType == eRoadPaintType.MUD, "The hand painted nothing", 8f);
+
+        // What it paints is never saved.
+        Assert.True(Builder.SaveCurrentGrid(false, false, "", false));
+        Assert.Equal((eRoadPaintType.NONE, false), (road.RoadLiquidType, hand.IsPainting));
+
+        PaintRoad();
+        Host.RunSeconds(HintManager.INACTIVITY_DURATION + 3f);
+        Assert.Equal((eRoadPaintType.MUD, 0f), (road.RoadLiquidType, hand.m_HandHintTransform.LocalScale.X));
+    }
+
+    [Fact]
+    public void A_tray_opens_at_what_is_new_in_it_and_only_once()
+    {
+        string[] stunts = [.. PieceTable.Special.Select(piece => piece.Id)];
+        Win(stunts);
+        TrayNews.MarkAllAsSeen();
+        Win("RazaziBubblegum");
+        Rewards.GetRewardItem(stunts[9])!.RewardStatus = eRewardStatus.LOCKED;
+        TrayNews.MarkAllAsSeen();
+        Win(stunts[9]);
+        Begin(MiddleStart);
+        Host.RunSeconds(3f);
+        Assert.Equal("TabStunts", Beckoning);
+        Tap("TabStunts");
+        Host.RunSeconds(1f);
+        Assert.InRange(PixelOf(Builder.TrayScroller.GetTrayItem(stunts[9])!.Transform).X, 0.2f * Screen.Width, 0.7f * Screen.Width);
+        Tap("TabRoads");
+        Host.RunSeconds(3f);
+        Assert.Equal("", Beckoning);
+    }
+
+    private void Win(params string[] ids)
+    {
+        GoTo("MAIN_MENU");
+        foreach (var id in ids) Rewards.SetItemUnlocked(Rewards.GetRewardItem(id)!);
+    }
+
+    private void PaintRoad()
+    {
+        Down(Pixel(8f, 6f));
+        Slide(Pixel(10f, 6f));
+        Drop();
+    }
+}
