@@ -9,6 +9,9 @@ internal static class TrayHeader
 {
     private const float Screen = -683f, Width = 288f, Top = 116f, Middle = 8f;
 
+    // So that two pots are seen on both sides of the chosen one, and the rim of a third.
+    private const float PotsAside = 107f;
+
     // Before the toys, which pass behind it.
     private const float Depth = -196f;
 
@@ -28,6 +31,7 @@ internal static class TrayHeader
         header.m_LeftSelectableButton = AddButton("GroundPaints", "PaintTerrainIcon", 75f, header.Transform);
         header.m_RightSelectableButton = AddButton("RoadPaints", "PaintTrackIcon", 211f, header.Transform);
         tray.m_ScrollItemController.m_TraySelector = header.SceneObject;
+        tray.m_ScrollItemController.m_MiddleBesideSelector = PotsAside;
         return header;
     }
 

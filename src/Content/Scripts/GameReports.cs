@@ -15,6 +15,13 @@ public static class GameReports
         .Select(TrackLine.Of)
         .OrderBy(line => (line.Row, line.Column)));
 
+    public static string Paint(StageElementsAccessor stage) => string.Join('\n', stage.GridObjectManager.SnappingGridObjects
+        .SelectMany(thing => thing.GetTrackPieceComponents(true, false))
+        .Distinct()
+        .Where(road => road.RoadLiquidType != eRoadPaintType.NONE)
+        .CountBy(road => road.RoadLiquidType)
+        .Select(paint => $"{paint.Key} {paint.Value}"));
+
     public static string Race(StageElementsAccessor stage)
     {
         var race = stage.RaceConfigurationManager;

@@ -26,6 +26,7 @@ public static class GameScript
         script.AsksToQuit = static () => !FlowManager.IsInstanceNull &&
             FlowManager.Instance.CurrentViewNode?.Key is "DIALOG_PROMPT" or "EXIT_APP_CONFIRM_POPUP";
         script.Reports["board"] = static () => GameReports.Board(OpenStage);
+        script.Reports["paint"] = static () => GameReports.Paint(OpenStage);
         script.Reports["race"] = static () => GameReports.Race(OpenStage);
         script.Reports["progress"] = GameReports.Progress;
         script.Commands["track"] = static words => OnceStarted(() => AddTrack(words));

@@ -106,8 +106,25 @@ internal static class RewardScene
         PayoffEffects.AddConfetti(front, -340f).Transform.SetParent(reveal.m_ExplosionVFX.Transform);
         reveal.m_TextRevealTransform = front.AddPlace("ItemName", 0f, -288f, -450f);
         (reveal.m_LargeRichText, reveal.m_LargeTextMesh) = BannerTemplate.AddGoldenLines(reveal.m_TextRevealTransform, new Vector2(900f, 130f), 104f);
+        reveal.m_Companions = AddCompanions(front.AddPlace("Companions", z: -430f));
         reveal.m_BouncyScale = AddBounce(reveal, item, 0f, (1.18f, 0.25f), (0.92f, 0.15f), (1f, 0.15f));
         reveal.m_BouncyScale.m_DefaultDelay = 0.2f;
+    }
+
+    private static RewardCompanions AddCompanions(Transform home)
+    {
+        const float Beside = 490f;
+        var companions = home.SceneObject.Add<RewardCompanions>();
+        companions.m_CardScale = 1.55f;
+        foreach (var (x, turn) in (ReadOnlySpan<(float, float)>)[(Beside, -6f), (-Beside, 6f)])
+        {
+            var card = home.AddPlace("Card", x, 40f);
+            card.LocalEuler = new Vector3(0f, 0f, turn);
+            card.AddSprite(WidgetAtlas.BigName("ToyCard"), z: 0f, scale: 0.575f);
+            companions.m_Cards.Add(card);
+        }
+
+        return companions;
     }
 
     private static BouncyScale AddBounce(Component state, Transform item, float from, params (float Size, float Seconds)[] sizes)

@@ -17,6 +17,9 @@ public partial class GridScrollItemController : DraggableScrollItemController
     /// <summary>Shown for trays that ask for a selector.</summary>
     [Copied] public SceneObject? m_TraySelector;
 
+    /// <summary>How far the list's middle then moves to the right, in units.</summary>
+    [Copied] public float m_MiddleBesideSelector;
+
     /// <summary>The area in which fingers scroll.</summary>
     [Copied] public Collider m_ScrollTouchCollider = null!;
 
@@ -208,6 +211,7 @@ public partial class GridScrollItemController : DraggableScrollItemController
     {
         Transform begin = BeginClippingPoint!, end = EndClippingPoint!;
         begin.LocalPosition = end.LocalPosition = Vector3.Zero;
+        CenterPoint!.LocalPosition = new Vector3(trayData.ShowTraySelector ? m_MiddleBesideSelector : 0f, 0f, 0f);
         if (trayData.TrayType is not (eGridTrayType.TERRAINS or eGridTrayType.ROAD_PAINT)) return;
         var width = FixedPadding;
         for (var i = 1; i < CachedTrayItems.Count; i++) width += CachedTrayItems[i].TouchBounds.Size.X + FixedPadding;

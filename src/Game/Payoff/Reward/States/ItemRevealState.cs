@@ -34,6 +34,9 @@ public sealed partial class ItemRevealState : RewardPayoffState
     /// <summary>The name in most languages, and in the others.</summary>
     [Copied] public BoundedText m_LargeRichText = null!, m_LargeTextMesh = null!;
 
+    /// <summary>Shows what comes with the toy.</summary>
+    [Copied] public RewardCompanions? m_Companions;
+
     private readonly ManualUpdateTimer m_Fading = new(0.5f), m_EndTimer = new(8f), m_VoiceOverTimer = new();
     private List<Material> m_FadeableMaterials = [];
     private Material? m_GodRayMaterial;
@@ -59,6 +62,7 @@ public sealed partial class ItemRevealState : RewardPayoffState
     {
         base.Initialize(context);
         ShowRays(false);
+        m_Companions?.Initialize();
         new BannerLine(m_LargeRichText, m_LargeTextMesh).Write(NameKey is { } key ? PayoffTexts.Get(key) : "");
         m_TextRevealTransform.LocalScale = Vector3.Zero;
     }
@@ -97,6 +101,7 @@ public sealed partial class ItemRevealState : RewardPayoffState
         m_BouncyScale.StopBounce(forceToFinalScale: m_BouncyScale.IsUpdating);
         base.EndState();
         m_Fading.Stop();
+        m_Companions?.Hide();
         Core.Hide();
         m_GodRayMaterial?.FadeTo(0f, Moment);
         CleanUp();
@@ -150,6 +155,7 @@ public sealed partial class ItemRevealState : RewardPayoffState
 
     private void OnBounceDone()
     {
+        m_Companions?.Show(RewardPayoffManager.RewardToShow);
         var calming = PayoffSequence.StartSequence().Wait(Moment).Append(GlowTo(Color.Black, 0.5f));
         if (!_isToBeExplained) calming.Done(GetReadyToEnd);
     }

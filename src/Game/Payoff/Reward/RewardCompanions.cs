@@ -1,0 +1,53 @@
+using static Orvel.Racing.Audio.PayoffAudioEvents;
+
+namespace Orvel.Racing.Payoff;
+
+/// <summary>The cards that pop up beside a new toy for what comes with it, as that will lie in the tray.</summary>
+public sealed partial class RewardCompanions : Component
+{
+    private const float PopSeconds = 0.45f, Pause = 0.25f, LeavingSeconds = 0.3f;
+
+    /// <summary>The card that is taken first comes first. What is under it is put there before.</summary>
+    [Copied] public List<Transform> m_Cards = [];
+
+    /// <summary>How large a card is, and the toy on it.</summary>
+    [Copied] public float m_CardScale = 1f;
+
+    private TweenSequence _show;
+
+    public void Initialize()
+    {
+        foreach (var card in m_Cards) card.SceneObject.SetActive(false);
+    }
+
+    public void Show(RewardItem? reward)
+    {
+        _show = new TweenSequence().Of(this);
+        var free = 0;
+        foreach (var id in reward?.m_OtherRewardItemsToUnlockWith ?? [])
+        {
+            if (free == m_Cards.Count || AssetLoader.LoadNow<TrayItemVisual>(AssetLoader.Instance.GetTrayItemVisualPath(id)) is not { } toy) continue;
+            var card = m_Cards[free++];
+            Fill(card, toy.Clone(card));
+            _show.Call(Pause, () => TriggerEvent(eEventType.REWARD_TAP)).Append(card.ScaleTo(m_CardScale, PopSeconds).Ease(Ease.OutBack));
+        }
+    }
+
+    public void Hide()
+    {
+        _show.Kill();
+        foreach (var card in m_Cards) card.ScaleTo(0f, LeavingSeconds).Ease(Ease.InBack).Of(this);
+    }
+
+    protected override void OnDestroy() => Tweens.KillAllOf(this);
+
+    private static void Fill(Transform card, TrayItemVisual toy)
+    {
+        toy.Initialize("", 0, new TrayItemData());
+        toy.Transform.SetIdentity();
+        toy.SceneObject.SetLayerOfTree(card.SceneObject.Layer);
+        toy.m_Outline?.SetActive(true);
+        card.LocalScale = Vector3.Zero;
+        card.SceneObject.SetActive(true);
+    }
+}
