@@ -320,20 +320,41 @@ public sealed class MainMenuTests : StartedGameTest
         Assert.Empty(Problems);
     }
 
+    [Theory]
+    [InlineData("FIRST_CAR_MOD_INTRO_POPUP")]
+    [InlineData("FIRST_PAINT_CAN_INTRO_POPUP")]
+    public void A_lesson_is_heard_as_it_comes_whatever_screen_is_below(string view)
+    {
+        GoTo("MAIN_MENU");
+        GoTo(view, $"GO_TO_{view}");
+        Assert.True(IsHeard("OVX_FTUX_CellPopupIN"));
+    }
+
+    [Theory]
+    [InlineData("OnePlayer")]
+    [InlineData("TwoPlayers")]
+    public void The_menus_buttons_for_one_and_two_players_are_heard(string button)
+    {
+        Open(static () => AddTrack());
+        Button("Race").OnButtonFire();
+        Host.RunSeconds(3f);
+        Button(button).OnButtonFire();
+        Frames(2);
+        Assert.True(IsHeard("OVX_MM_1v2ButtonTap"));
+    }
+
     [Fact]
     public void The_explanation_of_presents_takes_its_sound_with_it_when_Escape_closes_it()
     {
         GoTo("MAIN_MENU");
         GoTo("FIRST_POWERCORE_INTRO_POPUP", "GO_TO_FIRST_POWERCORE_INTRO_POPUP");
         Host.RunSeconds(1f);
-        Assert.True(IsGlowHeard());
+        Assert.True(IsHeard("OVX_Payoff_PowercoreFTUXsequence"));
         Engine.Keys.Feed(Key.Escape, true);
         Frames(2);
         Engine.Keys.Feed(Key.Escape, false);
         GoTo("MAIN_MENU");
-        Assert.False(IsGlowHeard());
-
-        static bool IsGlowHeard() => AudioManager.Instance!.IsSFXPlaying(CustomAudioManager.Instance.GetSFXClip("OVX_Payoff_PowercoreFTUXsequence"));
+        Assert.False(IsHeard("OVX_Payoff_PowercoreFTUXsequence"));
     }
 
     [Theory]
@@ -476,6 +497,8 @@ public sealed class MainMenuTests : StartedGameTest
     }
 
     private static UIButton Button(string name) => SceneObject.FindAll<UIButton>().Find(button => button.Name == name)!;
+
+    private static bool IsHeard(string sound) => AudioManager.Instance!.IsSFXPlaying(CustomAudioManager.Instance.GetSFXClip(sound));
 
     private static StageData AddTrack()
     {

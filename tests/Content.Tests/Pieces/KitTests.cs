@@ -280,6 +280,27 @@ public sealed class KitTests : DrivingTest
     }
 
     [Fact]
+    public void A_stamp_that_crushes_and_splashes_is_heard_once_with_one_cry_of_the_crowd()
+    {
+        Open("TubeCrushers");
+        var sounds = Watch<RacingAudioEvents, RacingAudioEvents.eEventType>(sound => sound.EventType);
+        var crowd = Watch<StadiumAudioEvents, StadiumAudioEvents.eEventType>(sound => sound.EventType);
+        for (var run = 0; run < 24 && _struck.Count < 2; run++)
+        {
+            Drive(0f, run % 8 * 0.7f);
+            sounds.Clear();
+            crowd.Clear();
+            Run();
+        }
+
+        // The other tube may strike as well.
+        var blows = _struck.Count / 2;
+        Assert.InRange(blows, 1, 2);
+        Assert.Equal(blows, sounds.Count(sound => sound == RacingAudioEvents.eEventType.ACID_FALL));
+        Assert.Equal(blows, crowd.Count(sound => sound == StadiumAudioEvents.eEventType.REACTION_OH));
+    }
+
+    [Fact]
     public void A_car_that_flies_into_a_lifted_press_crashes()
     {
         Open("CarCrusher");

@@ -94,7 +94,8 @@ public partial class FTUXPopupView : View
         m_PopupContainer.LocalScale = size * new Vector3(1.5f, 1.5f, 1f);
         m_PopupContainer.ScaleTo(size, MoveTime).Ease(Ease.OutBack).Of(this).Done(OnPopupShown);
         Tweens.Value(this, 0f, 1f, FadeTime, static (popup, alpha) => popup.SetAlpha(alpha)).Of(this);
-        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.FTUX_POPUP_IN);
+        // Without an event: popups open over several screens, and each screen's player hears only its own.
+        AudioManager.Instance?.PlaySFX("OVX_FTUX_CellPopupIN");
     }
 
     protected virtual void OnPopupShown() => m_IsShown = true;
@@ -109,7 +110,7 @@ public partial class FTUXPopupView : View
 
     protected virtual void OnButtonFired()
     {
-        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.GENERIC_BUTTON_TAP);
+        AudioManager.Instance?.PlaySFX("OVX_UI_GenericButton");
         HidePopup();
     }
 

@@ -200,11 +200,12 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
 
     private void OnMultiplayer() => Choose(m_MultiplayerButtonAnimator, "2P_Pressed", m_OnMultiplayerButtonFired);
 
-    private static void Choose(Animator button, string trigger, Action? chosen)
+    private void Choose(Animator button, string trigger, Action? chosen)
     {
         button.SetTrigger(trigger);
         chosen?.Invoke();
-        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.BUTTON_1V2_TAP);
+        if (m_MainMenuContext is null) BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.BUTTON_1V2_TAP);
+        else MainMenuAudioEvents.TriggerEvent(MainMenuAudioEvents.eEventType.BUTTON_1V2_TAP);
     }
 
     private void OnBack()

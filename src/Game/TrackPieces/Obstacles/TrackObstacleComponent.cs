@@ -8,6 +8,9 @@ namespace Orvel.Racing.TrackPieces;
 /// </summary>
 public partial class TrackObstacleComponent : GridObjectComponent
 {
+    /// <summary>Seconds in which all effects on a car are one blow.</summary>
+    private const float OneBlow = 0.5f;
+
     [Copied] public TieredAssetLink m_VisualLink;
 
     /// <summary>The visual's tiers take turns by their size on the screen.</summary>
@@ -39,6 +42,9 @@ public partial class TrackObstacleComponent : GridObjectComponent
 
     protected readonly List<VehicleComponent> m_VehiclesInZone = [];
     protected readonly HashSet<VehicleComponent> m_AffectedVehicles = [];
+
+    // When each car was last heard at this obstacle; without a sound, when the crowd last cried.
+    private readonly Dictionary<(VehicleComponent Vehicle, RacingAudioEvents.eEventType? Sound), double> _heard = [];
 
     private float m_MinTrackRatio = 1f;
     private float m_MaxTrackRatio;
@@ -83,6 +89,7 @@ public partial class TrackObstacleComponent : GridObjectComponent
         foreach (var exit in m_ZoneExitedEvents) exit.OnTriggered -= OnZoneExitedEventTriggered;
         m_VehiclesInZone.Clear();
         m_AffectedVehicles.Clear();
+        _heard.Clear();
     }
 
     /// <summary>Those who were hit can be hit again; for the start of a new cycle.</summary>
@@ -109,10 +116,12 @@ public partial class TrackObstacleComponent : GridObjectComponent
         m_MaxTrackRatio = MathF.Max(m_MaxTrackRatio, ratio);
     }
 
+    /// <summary>Lets a car's collision be heard, and the crowd cry out: once, also when one blow has several effects.</summary>
     public void TriggerCollisionAudioEvent(VehicleComponent vehicleComponent, RacingAudioEvents.eEventType eventType)
     {
-        RacingAudioEvents.TriggerEvent(eventType, vehicleComponent, gridObject: GridObject);
-        StadiumAudioEvents.TriggerEvent(StadiumAudioEvents.eEventType.REACTION_OH, playerData: vehicleComponent.PlayerData);
+        if (IsNews(vehicleComponent, eventType)) RacingAudioEvents.TriggerEvent(eventType, vehicleComponent, gridObject: GridObject);
+        if (IsNews(vehicleComponent, null))
+            StadiumAudioEvents.TriggerEvent(StadiumAudioEvents.eEventType.REACTION_OH, playerData: vehicleComponent.PlayerData);
     }
 
     protected override void GetAssetRequests()
@@ -181,6 +190,13 @@ public partial class TrackObstacleComponent : GridObjectComponent
             border.OnTriggered += handler;
             UpdateTrackRatioThreshold(border.RatioOnPath);
         }
+    }
+
+    private bool IsNews(VehicleComponent vehicle, RacingAudioEvents.eEventType? sound)
+    {
+        if (_heard.TryGetValue((vehicle, sound), out var last) && Clock.Time < last + OneBlow) return false;
+        _heard[(vehicle, sound)] = Clock.Time;
+        return true;
     }
 
     private bool IsOnPiece(VehicleComponent vehicle) => m_TrackPieceComponent.Exists() && m_TrackPieceComponent.IsVehicleOnTracks(vehicle);
