@@ -115,7 +115,7 @@ public sealed class ShippedContentTests : StartedGameTest
 
     // A name may be the stem of numbered variants.
     private static bool HasSound(string name) =>
-        Array.Exists([$"SFX/{name}", $"SFX/{name}_1", $"Music/{name}"], path => Resources.Has<AudioClip>($"Audio/{path}"));
+        Array.Exists([$"SFX/{name}", $"SFX/{name}_1", $"Music/{name}", $"Music/{name}_1"], path => Resources.Has<AudioClip>($"Audio/{path}"));
 
     private static bool HasText(string key) => CoreServices.Get<ILocalizationService>()!.GetText(key) is { Length: > 0 };
 }

@@ -1,3 +1,6 @@
+using System.Linq;
+using Orvel.Audio;
+
 namespace Orvel.Content.Tests.Sounds;
 
 /// <summary>What the game sounds like, in numbers: quiet enough for a living room, nothing shrill, everything at once.</summary>
@@ -26,13 +29,36 @@ public sealed class SoundTests : ContentTest
 
     [Theory]
     [InlineData("OVX_Music_MainMenu_LOOP", 110f)]
-    [InlineData("OVX_Music_Builder", 110f)]
     [InlineData("OVX_Music_Race1", 110f)]
     [InlineData("OVX_Music_CarCustomize", 60f)]
     [InlineData("OVX_Music_Payoff", 60f)]
     public void Music_goes_on_for_long_before_it_repeats(string name, float seconds)
     {
         Assert.InRange(Resources.Load<AudioClip>($"Audio/Music/{name}")!.Length, seconds, 150f);
+        Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void In_an_hour_of_building_no_two_minutes_are_heard_twice_within_ten()
+    {
+        List<(string Part, double Time)> heard = [];
+        var silence = 0.0;
+        Medley.Instance.Play("OVX_Music_Builder");
+        while (Clock.Time < 3600.0)
+        {
+            Host.RunSeconds(0.5f);
+            var source = AudioManager.Instance!.PlayingMusicAudioSource;
+            Assert.True(source.IsPlaying);
+            if (source.Time == 0f) silence += 0.5;
+            else if (heard.Count == 0 || heard[^1].Part != source.Clip!.Name) heard.Add((source.Clip!.Name, Clock.Time));
+        }
+
+        // Two minutes have a part's end and the next one's beginning at least.
+        for (var i = 1; i < heard.Count; i++)
+            for (var later = i + 1; later < heard.Count && heard[later - 1].Time < heard[i - 1].Time + 600.0; later++)
+                Assert.False(heard[later - 1].Part == heard[i - 1].Part && heard[later].Part == heard[i].Part);
+        Assert.Equal(Medley.Parts, heard.DistinctBy(part => part.Part).Count());
+        Assert.InRange(silence / 3600.0, 0.1, 0.3);
         Assert.Empty(Problems);
     }
 }

@@ -36,11 +36,12 @@ public sealed class SoundBookTests : EngineTest
     }
 
     [Fact]
-    public void A_sound_like_another_has_its_own_pitch_and_length_and_follows_its_model()
+    public void A_sound_like_another_has_its_own_pitch_and_length_and_follows_its_models()
     {
         foreach (var seconds in (float[])[0.25f, 0.5f])
         {
-            var book = new SoundBook("Test.sounds", $"sound Low\n  sine 3000 {seconds}\nsound High like Low\n  pitch 24\n  lasts 1", _folder);
+            var text = $"sound Low\n  sine 3000 {seconds}\nsound Long like Low\n  lasts 1\nsound High like Long\n  pitch 24";
+            var book = new SoundBook("Test.sounds", text, _folder);
             var high = book.Make("High");
             Assert.Equal(1f, high.Length);
             Assert.Equal(1f - seconds, SoundFacts.Of(high).SilenceAfter, 0.02f);
@@ -60,6 +61,13 @@ public sealed class SoundBookTests : EngineTest
         Assert.Equal(0.2f, Resources.Load<AudioClip>("Audio/SFX/Bad")!.Length);
         Assert.StartsWith($"Test.sounds, Bad, {message}", Assert.Single(Problems));
     }
+
+    [Theory]
+    [InlineData("sound A like B\nsound B like A")]
+    [InlineData("sound A like B")]
+    [InlineData("sound A like B\nvoice B\n sine 1 0.1")]
+    public void A_sound_that_is_like_none_is_refused(string text) =>
+        Assert.Contains("there is no sound", Assert.Throws<SoundTextException>(() => new SoundBook("Test", text).Make("A")).Message);
 
     [Theory]
     [InlineData("order verse", "there is no pattern \"verse\"")]

@@ -88,15 +88,14 @@ public sealed class SoundBook
         ? SoundRecipe.Parse(section.Lines())
         : throw new SoundTextException($"there is no voice \"{name}\"");
 
-    /// <summary>The lines of a section's model, then its own.</summary>
+    /// <summary>The lines of all that a section is like, then its own.</summary>
     internal List<SoundLine> LinesOf(SoundSection section)
     {
-        if (section.Model is null) return [.. section.Lines()];
-        if (!_sections.TryGetValue(section.Model, out var model) || model.Kind != section.Kind)
-            throw new SoundTextException($"there is no {section.Kind} \"{section.Model}\"");
-        return model.Model is null
-            ? [.. model.Lines(), .. section.Lines()]
-            : throw new SoundTextException($"its model \"{model.Name}\" is itself like another");
+        var family = FamilyOf(section);
+        if (family[0].Model is { } missing) throw new SoundTextException($"there is no {section.Kind} \"{missing}\" that it can be like");
+        var lines = new List<SoundLine>();
+        foreach (var member in family) lines.AddRange(member.Lines());
+        return lines;
     }
 
     private static ReadOnlySpan<char> WithoutNote(ReadOnlySpan<char> line)
@@ -105,6 +104,15 @@ public sealed class SoundBook
         for (var i = 0; i < line.Length; i++)
             if (line[i] == '#' && (i == 0 || char.IsWhiteSpace(line[i - 1]))) return line[..i];
         return line;
+    }
+
+    /// <summary>A section behind its model, that one's model and so on, as far as they are there and none comes round again.</summary>
+    private List<SoundSection> FamilyOf(SoundSection section)
+    {
+        List<SoundSection> family = [section];
+        while (family[0].Model is { } name && _sections.TryGetValue(name, out var model) && model.Kind == section.Kind && !family.Contains(model))
+            family.Insert(0, model);
+        return family;
     }
 
     private SoundSection Begin(SoundLine line)
@@ -123,8 +131,9 @@ public sealed class SoundBook
     {
         var content = new StringWriter();
         section.WriteTo(content);
+        var family = FamilyOf(section);
         foreach (var other in _sections.Values)
-            if ((section.Kind == "tune" && other.Kind == "voice") || other.Name == section.Model) other.WriteTo(content);
+            if ((section.Kind == "tune" && other.Kind == "voice") || (other != section && family.Contains(other))) other.WriteTo(content);
         return content.ToString();
     }
 

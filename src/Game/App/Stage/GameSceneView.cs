@@ -38,7 +38,7 @@ public sealed partial class GameSceneView : View
 
     private bool IsTrackDisconnected => !m_Stage.m_RaceConfigurationManager.IsRaceValid;
 
-    public static void PlayBuilderMusic() => LongTune.Play(BuilderMusic, fades: true);
+    public static void PlayBuilderMusic() => Medley.Instance.Play(BuilderMusic);
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
