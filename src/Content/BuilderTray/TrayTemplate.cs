@@ -50,6 +50,7 @@ internal static class TrayTemplate
         plate.Add<BoxCollider>().Size = new Vector3(size, 1f);
         plate.Add<TouchBlocker>().Priority = TouchPriority.Medium;
 
+        tray.SceneObject.Add<TrayHops>().m_Tray = tray;
         var list = tray.m_ScrollItemController = AddList(tray.Transform);
         var hand = Widgets.AddPart("Hand", tray.Transform).Add<GridTrayItemManager>();
         hand.m_GridTrayController = controller;

@@ -9,6 +9,9 @@ internal static class BoardHints
 {
     private const string TilePath = "Prefabs/StageElements/TileGridHint";
     private const string ArcPath = "Prefabs/StageElements/JumpHint";
+    private const float RoadEndLength = 2f;
+
+    private static readonly Vector2 s_ring = new(0.6f);
 
     public static void Register(ResourceStore resources)
     {
@@ -30,10 +33,19 @@ internal static class BoardHints
         return hints;
     }
 
+    /// <summary>The lights at the open end of the road.</summary>
+    public static RoadEndHint AddRoadEnd(Transform parent)
+    {
+        var hint = new SceneObject("RoadEnd", parent).Add<RoadEndHint>();
+        hint.m_Lights = AddPatch("Arrows", hint.Transform, "Builder/RoadEnd", new Vector2(1f, RoadEndLength));
+        hint.m_Lights.Transform.LocalPosition = new Vector3(0f, BoardSetup.GroundTop + 0.03f, RoadEndLength / 2f);
+        return hint;
+    }
+
     private static SceneObject BuildTile()
     {
         var hint = new SceneObject("TileGridHint").Add<TileGridHint>();
-        hint.m_Renderer = AddPatch("Light", hint.Transform, "Builder/TileHint", 1.4f);
+        hint.m_Renderer = AddPatch("Light", hint.Transform, "Builder/TileHint", new Vector2(1.4f));
         hint.m_Renderer.Transform.LocalPosition = new Vector3(0f, BoardSetup.GroundTop + 0.03f, 0f);
         return hint.SceneObject;
     }
@@ -51,13 +63,13 @@ internal static class BoardHints
         arc.m_MaxHintLength = 8f;
         arc.m_MaxXTilingMultiplier = 28f;
         arc.m_EdgeCircles =
-            [AddPatch("Take-off", arc.Transform, "Builder/JumpRing", 0.6f), AddPatch("Landing", arc.Transform, "Builder/JumpRing", 0.6f)];
+            [AddPatch("Take-off", arc.Transform, "Builder/JumpRing", s_ring), AddPatch("Landing", arc.Transform, "Builder/JumpRing", s_ring)];
         return arc.SceneObject;
     }
 
-    private static MeshRenderer AddPatch(string name, Transform parent, string shader, float size)
+    private static MeshRenderer AddPatch(string name, Transform parent, string shader, Vector2 size)
     {
-        var patch = FlatShapes.Quad(name, parent, new Material(Shader.Find(shader)!), new Vector2(size));
+        var patch = FlatShapes.Quad(name, parent, new Material(Shader.Find(shader)!), size);
         patch.Transform.LocalEuler = new Vector3(90f, 0f, 0f);
         patch.CastsShadow = false;
         return patch;

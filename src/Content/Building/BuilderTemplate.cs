@@ -17,6 +17,7 @@ internal static class BuilderTemplate
         builder.m_BuilderModeExperienceManager = new SceneObject("Sparks", builder.Transform).Add<BuilderModeExperienceManager>();
         builder.m_BuilderModeIntroSequenceManager = new SceneObject("Intro", builder.Transform).Add<BuilderModeIntroSequenceManager>();
         builder.m_HintManager = Hands.AddHints(builder.Transform);
+        builder.m_RoadEndHint = BoardHints.AddRoadEnd(builder.Transform);
 
         AddState<BuilderModeStartState>(builder, eBuilderModeStateID.START);
         var play = AddState<BuilderModePlayState>(builder, eBuilderModeStateID.PLAY);

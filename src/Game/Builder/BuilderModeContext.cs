@@ -16,6 +16,9 @@ public sealed partial class BuilderModeContext : MachineContext
     /// <summary>The hand that shows an idle player what to do.</summary>
     [Copied] public HintManager m_HintManager = null!;
 
+    /// <summary>Shows where the road goes on.</summary>
+    [Copied] public RoadEndHint m_RoadEndHint = null!;
+
     /// <summary>Finds out whether a decoration stands on the road.</summary>
     [Copied] public OverlapCamera m_OverlapCamera = null!;
 
@@ -88,6 +91,7 @@ public sealed partial class BuilderModeContext : MachineContext
         if (CurrentState is BuilderModePlayState) m_HintManager.UpdateManager(deltaTime);
         else m_HintManager.PauseManager();
         StageElementsAccessor.GridHint.UpdateGridHint(deltaTime);
+        m_RoadEndHint.UpdateHint(deltaTime);
         _draftKeeper.Update(deltaTime);
     }
 
@@ -232,6 +236,7 @@ public sealed partial class BuilderModeContext : MachineContext
         m_OverlapCamera.Initialize();
         m_BuilderModeExperienceManager.Initialize(this);
         m_HintManager.Initialize(StageElementsAccessor);
+        m_RoadEndHint.Initialize(this);
         m_BuilderModeIntroSequenceManager.Initialize(this);
         m_BuilderModeSFXPlayer = new BuilderModeSFXPlayer();
         m_BuilderModeSFXPlayer.Initialize();
@@ -256,6 +261,7 @@ public sealed partial class BuilderModeContext : MachineContext
         m_OverlapCamera.CleanUp();
         m_BuilderModeExperienceManager.CleanUp();
         m_HintManager.CleanUp();
+        m_RoadEndHint.CleanUp();
         m_BuilderModeIntroSequenceManager.CleanUp();
         // Not every way out has silenced the crowd.
         BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_CROWD_CHEER);

@@ -12,6 +12,9 @@ public sealed partial class BuilderModeIntroSequenceManager : Behaviour
     private const string BoltEffect = "ThunderBolt";
     private const float ShakeTime = 0.2f;
 
+    // The lightning leaps from star to star, so that it still plays when the tray comes.
+    private const float FirstStarAt = 1.3f, StarToStar = 0.5f, LastStarAt = 3f;
+
     private static readonly Vector3 ShakeVelocity = new(250f);
 
     private BuilderModeContext m_BuilderModeContext = null!;
@@ -134,7 +137,15 @@ public sealed partial class BuilderModeIntroSequenceManager : Behaviour
     private void StartNewGridSequence()
     {
         m_OnIntroSequenceStartedCallback?.Invoke();
-        StartStrike(0.25f, Thunder.StrikeMiddle).Call(2.25f, TryPlaySuperchargeVO).Call(3.25f, OnIntroSequenceDone);
+        var sequence = StartStrike(0.25f, Thunder.StrikeMiddle).Call(2.25f, TryPlaySuperchargeVO).Call(3.25f, OnIntroSequenceDone);
+        var at = FirstStarAt;
+        foreach (var star in Sparks.SuperchargedTileHandler.SuperchargedTiles)
+        {
+            if (at > LastStarAt) break;
+            var place = star.Tile.Transform.Position;
+            sequence.Call(at, () => StrikeStar(place));
+            at += StarToStar;
+        }
     }
 
     private void StartBoltSequence()
@@ -163,7 +174,15 @@ public sealed partial class BuilderModeIntroSequenceManager : Behaviour
 
     private void StartCameraShake() => Camera.TriggerCameraShake(ShakeVelocity, ShakeTime);
 
-    private void PlayBoltEffect() => Elements.ParticleProvider.GetParticleSystem(BoltEffect)?.Play(true, m_CachedBoltEffectPosition);
+    private void PlayBoltEffect() => PlayBoltEffect(m_CachedBoltEffectPosition);
+
+    private void PlayBoltEffect(Vector3 place) => Elements.ParticleProvider.GetParticleSystem(BoltEffect)?.Play(true, place);
+
+    private void StrikeStar(Vector3 place)
+    {
+        PlayBoltEffect(place);
+        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.FTUX_SPARK_TILE);
+    }
 
     private static void TryPlaySuperchargeVO()
     {

@@ -20,13 +20,19 @@ public sealed partial class Beckoning : Behaviour
     /// <summary>Seconds from one hop to the next.</summary>
     [Copied] public float Pause = 3f;
 
-    private const float HopTime = 0.9f;
+    /// <summary>Seconds that a hop takes.</summary>
+    public const float HopTime = 0.9f;
+
     private const float Squash = 0.13f;
 
     private View? _view;
     private Vector3 _place;
     private float _calm;
     private float _breathing;
+
+    /// <summary>A high hop and a low one: how high a thing is at a part of its hop, of 1 at most, and how much it is squashed.</summary>
+    public static (float Height, float Squash) HopAt(float part) =>
+        (MathF.Abs(MathF.Sin(part * MathF.Tau)) * (part < 0.5f ? 1f : 0.4f), -Squash * MathF.Cos(part * MathF.Tau * 2f) * MathF.Sin(part * MathF.PI));
 
     // A popup over the screen has things of its own to do.
     private bool IsAsked => Touches.Fingers.Count == 0 && (!_view.Exists() || _view.State == ViewStateId.Opened);
@@ -42,12 +48,8 @@ public sealed partial class Beckoning : Behaviour
         _calm = IsAsked ? _calm + Clock.UnscaledDelta : 0f;
         _breathing = (_breathing + Clock.UnscaledDelta / BreathTime) % 1f;
         var size = 1f + Breath * MathF.Sin(_breathing * MathF.Tau);
-        var hop = _calm < Patience ? 1f : MathF.Min((_calm - Patience) % Pause / HopTime, 1f);
-        var squash = -Squash * MathF.Cos(hop * MathF.Tau * 2f) * MathF.Sin(hop * MathF.PI);
-        Transform.LocalPosition = _place + new Vector3(0f, HeightAt(hop), 0f);
+        var (height, squash) = HopAt(_calm < Patience ? 1f : MathF.Min((_calm - Patience) % Pause / HopTime, 1f));
+        Transform.LocalPosition = _place + new Vector3(0f, height * Height, 0f);
         Transform.LocalScale = new Vector3(size * (1f - squash), size * (1f + squash), 1f);
     }
-
-    // A high hop and a low one.
-    private float HeightAt(float hop) => MathF.Abs(MathF.Sin(hop * MathF.Tau)) * Height * (hop < 0.5f ? 1f : 0.4f);
 }

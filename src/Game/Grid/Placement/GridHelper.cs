@@ -9,26 +9,31 @@ public static class GridHelper
     private const float StepTowardsFront = 0.05f;
 
     /// <summary>The tile just past the open end of the race.</summary>
-    public static Tile? GetRaceEndNextTile(RacePath? validPath, StageElementsAccessor stageElementAccessor)
+    public static Tile? GetRaceEndNextTile(RacePath? validPath, StageElementsAccessor stageElementAccessor) =>
+        TilePast(GetRaceEnd(validPath, stageElementAccessor), stageElementAccessor);
+
+    /// <summary>The left lane's end at the open end of the race; it looks out of the road.</summary>
+    public static TrackAnchor? GetRaceEnd(RacePath? validPath, StageElementsAccessor stageElementAccessor)
     {
-        if (TryGetUnconnectedStartPieceNextTile(stageElementAccessor) is { } tile) return tile;
+        if (GetUnconnectedStart(stageElementAccessor) is { } start) return start;
         if (validPath?.TracksInPath is not [.., var before, var last]) return null;
         var lane = last.m_DoublePathGenerator.LeftPath;
-        return TilePast(
-            TrackConnectionHelper.GetUnconnectedAnchor(lane) ?? TrackConnectionHelper.GetFurthestTrackAnchor(lane, before.Transform.Position),
-            stageElementAccessor);
+        return TrackConnectionHelper.GetUnconnectedAnchor(lane) ?? TrackConnectionHelper.GetFurthestTrackAnchor(lane, before.Transform.Position);
     }
 
     /// <summary>The tile in front of a start piece that nothing is joined to.</summary>
-    public static Tile? TryGetUnconnectedStartPieceNextTile(StageElementsAccessor stageElementAccessor)
+    public static Tile? TryGetUnconnectedStartPieceNextTile(StageElementsAccessor stageElementAccessor) =>
+        TilePast(GetUnconnectedStart(stageElementAccessor), stageElementAccessor);
+
+    public static Tile? TilePast(TrackAnchor? anchor, StageElementsAccessor accessor) =>
+        anchor.Exists() ? accessor.GridHandler.GetTileFromWorldPosition(anchor.Transform.Position + anchor.Transform.Forward * StepPastAnchor) : null;
+
+    private static TrackAnchor? GetUnconnectedStart(StageElementsAccessor stageElementAccessor)
     {
         if (stageElementAccessor.RaceConfigurationManager.RaceBranches is not [{ CachedPaths: [{ TracksInPath.Count: 1 }] }, ..]) return null;
         if (stageElementAccessor.GridObjectManager.GetStartPiece() is not { } start ||
             start.GetGridObjectComponent<RaceStartTrackPieceComponent>() is not { } piece) return null;
         var front = start.Transform.Position + piece.Forward * StepTowardsFront;
-        return TilePast(TrackConnectionHelper.GetClosestTrackAnchor(piece.m_DoublePathGenerator.LeftPath, front), stageElementAccessor);
+        return TrackConnectionHelper.GetClosestTrackAnchor(piece.m_DoublePathGenerator.LeftPath, front);
     }
-
-    private static Tile? TilePast(TrackAnchor? anchor, StageElementsAccessor accessor) =>
-        anchor.Exists() ? accessor.GridHandler.GetTileFromWorldPosition(anchor.Transform.Position + anchor.Transform.Forward * StepPastAnchor) : null;
 }

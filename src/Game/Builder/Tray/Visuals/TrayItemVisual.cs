@@ -14,6 +14,8 @@ public partial class TrayItemVisual : Component
     /// <summary>A flat line round the model. It fits only the tray's view, so only a tray shows it.</summary>
     [Copied] public SceneObject? m_Outline;
 
+    private Vector3? _rest;
+
     protected TrayItemData? TrayItemData { get; private set; }
 
     public virtual void Initialize(string? skinID, int renderQueueOffset, TrayItemData trayItemData)
@@ -30,6 +32,15 @@ public partial class TrayItemVisual : Component
         foreach (var request in SceneObject.GetAllInChildren<TrayItemVisualParticleRequest>(true)) request.CleanUp();
         if (!AssetLoader.IsInstanceNull && m_AssetVisual.Exists()) AssetLoader.Instance.ReleaseTextures(m_AssetVisual);
         TrayItemData = null;
+    }
+
+    /// <summary>Lifts the toy off its card, by so many units, and squashes it. What a finger can touch stays where it is.</summary>
+    public void Lift(float height, float squash)
+    {
+        if (!m_VisualContainer.Exists()) return;
+        _rest ??= m_VisualContainer.LocalPosition;
+        m_VisualContainer.LocalPosition = _rest.Value + new Vector3(0f, height, 0f);
+        m_VisualContainer.LocalScale = new Vector3(1f - squash, 1f + squash, 1f);
     }
 
     /// <summary>The toy has come to rest in the middle of the tray.</summary>

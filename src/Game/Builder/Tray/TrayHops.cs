@@ -1,0 +1,66 @@
+using Orvel.Flow;
+
+namespace Orvel.Racing.Builder;
+
+/// <summary>Lets the toys in the tray hop on their cards, one after the other, while nothing is touched. A finger puts them back at once.</summary>
+public sealed partial class TrayHops : Behaviour
+{
+    /// <summary>The tray.</summary>
+    [Copied] public GridTray m_Tray = null!;
+
+    /// <summary>Seconds without a finger until the first wave.</summary>
+    [Copied] public float m_Patience = 2.5f;
+
+    /// <summary>Seconds from one wave to the next.</summary>
+    [Copied] public float m_Pause = 6f;
+
+    /// <summary>How long a wave takes from one end of the tray to the other, in seconds.</summary>
+    [Copied] public float m_WaveTime = 1.4f;
+
+    /// <summary>How high a toy hops, in units.</summary>
+    [Copied] public float m_Height = 16f;
+
+    private readonly List<TrayItemVisual> _hopping = [];
+    private View? _view;
+    private float _calm;
+
+    private GridScrollItemController Toys => m_Tray.m_ScrollItemController;
+
+    // The first lesson's toys breathe by themselves, and the others point at a tab while they keep fingers off the toys.
+    private bool IsAsked => Touches.Fingers.Count == 0 && m_Tray.CurrentStatus == EliteUIPanel.ePanelStatus.SHOWN && !Toys.LockTouches
+        && (!_view.Exists() || _view.State == ViewStateId.Opened) && GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete;
+
+    protected override void OnFirstFrame() => _view = GetInParents<View>();
+
+    protected override void OnFrame()
+    {
+        _calm = IsAsked ? _calm + Clock.UnscaledDelta : 0f;
+        var wave = _calm < m_Patience ? float.MaxValue : (_calm - m_Patience) % m_Pause;
+        if (wave < m_WaveTime + Beckoning.HopTime) MoveOn(wave);
+        else if (_hopping.Count > 0) PutBack();
+    }
+
+    private void MoveOn(float wave)
+    {
+        float begin = Toys.BeginClippingPoint!.Position.X, width = Toys.EndClippingPoint!.Position.X - begin;
+        foreach (var item in Toys.CachedTrayItems)
+        {
+            if (item.IsGreyedOut || item.TrayItemVisual.IfExists() is not { } toy) continue;
+            var part = (wave - (item.Transform.Position.X - begin) / width * m_WaveTime) / Beckoning.HopTime;
+            if (!_hopping.Contains(toy))
+            {
+                if (part is <= 0f or >= 1f) continue;
+                _hopping.Add(toy);
+            }
+
+            var (height, squash) = Beckoning.HopAt(Math.Clamp(part, 0f, 1f));
+            toy.Lift(height * m_Height, squash);
+        }
+    }
+
+    private void PutBack()
+    {
+        foreach (var toy in _hopping) toy.IfExists()?.Lift(0f, 0f);
+        _hopping.Clear();
+    }
+}
