@@ -1,4 +1,6 @@
 using System.Linq;
+using System.Reflection;
+using Orvel.Configurations;
 using Orvel.Content.Tests.Screens;
 using Orvel.Core;
 using Orvel.Flow;
@@ -74,6 +76,22 @@ public sealed class ShippedContentTests : StartedGameTest
         foreach (var action in actions.Values.Concat(views.Values.SelectMany(view => view.Actions.Values)))
             Assert.True(
                 action.View.Length == 0 || views.ContainsKey(action.View), $"The action {action.Key} leads to {action.View}, which isn't there.");
+    }
+
+    // Without one, what the server changed would be gone at each start until it answers.
+    [Fact]
+    public void Each_configuration_that_keeps_the_servers_document_has_one_in_the_app()
+    {
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var kept = AppDomain.CurrentDomain.GetAssemblies()
+            .Where(static assembly => assembly.GetName().Name is "Orvel.Framework" or "Orvel.Promotion" or "Orvel.Game" or "Orvel.Content")
+            .SelectMany(static assembly => assembly.GetTypes())
+            .Where(static type => type.IsSubclassOf(typeof(DynamicConfiguration)) && !type.IsAbstract && type.GetConstructor([]) is not null)
+            .Select(static type => (DynamicConfiguration)Activator.CreateInstance(type)!)
+            .Where(configuration => (bool)configuration.GetType().GetProperty("IsCacheEnabled", any)!.GetValue(configuration)!)
+            .Select(configuration => (string)configuration.GetType().GetProperty("Key", any)!.GetValue(configuration)!).ToArray();
+        Assert.Contains("Localization", kept);
+        Assert.Equal([], kept.Where(static key => !Resources.Has<TextAsset>("Configs/" + key)));
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public abstract partial class DynamicConfiguration : DataAsset
     public virtual void Load(string key)
     {
         if (!IsCacheEnabled) DataServerClient.DeleteFromCache(key);
-        if (IsCacheEnabled && DataServerClient.IsInstanceNull && DataServerClient.CachedJsonFileForKey(key) is { } document) Reload(document);
+        if (IsCacheEnabled && DataServerClient.IsInstanceNull && DataServerClient.CachedJsonFileForKey(key) is { } document) Read(document);
         else OnDataServerClientInitialized();
     }
 
@@ -116,12 +116,22 @@ public abstract partial class DynamicConfiguration : DataAsset
     protected virtual void Reload(JsonFile? document)
     {
         if (document is null || document.Values.Count == 0) return;
-        Preprocess(document);
-        UpdateUserProperties();
-        if (JsonFileExtensions.IsEqualByValue(document, Configuration)) return;
-        Configuration = document;
-        _metadata.Load(document.Values);
-        LoadFromJsonFile(document);
+        var present = Configuration;
+        try
+        {
+            Preprocess(document);
+            UpdateUserProperties();
+            if (JsonFileExtensions.IsEqualByValue(document, present)) return;
+            Configuration = document;
+            _metadata.Load(document.Values);
+            LoadFromJsonFile(document);
+        }
+        catch
+        {
+            GoBackTo(present);
+            throw;
+        }
+
         Vudiror.LogFormat(nameof(DynamicConfiguration), "Updated configuration: \"{0}\".", Key);
         if (IsDeviceAuthenticated) JsonFileExtensions.WriteFile(document, DataServerClient.GetDebugFilePath(Key)!);
         InvokeUpdatedEvent(this);
@@ -140,11 +150,34 @@ public abstract partial class DynamicConfiguration : DataAsset
         _previousLocation = _location;
     }
 
+    private void Read(JsonFile document)
+    {
+        try
+        {
+            Reload(document);
+        }
+        catch (Exception failure) when (Configuration != document && DataServerClient.CachedJsonFileForKey(Key) is { } builtIn)
+        {
+            Log.Exception(failure);
+            Reload(builtIn);
+        }
+    }
+
+    /// <summary>
+    /// After a document that can't be read. Its copy goes: it would fail at each start, before the server is asked for a better one.
+    /// </summary>
+    private void GoBackTo(JsonFile? present)
+    {
+        DataServerClient.Forget(Key);
+        Configuration = present;
+        if (present is not null) LoadFromJsonFile(present);
+    }
+
     private void OnDataServerClientInitialized()
     {
         IsGdprComplianceRequired = DataServerClient.IsGdprComplianceRequired(Key);
         var document = DataServerClient.GetJsonFileForKey(Key, OnDataServerResponse);
-        if (IsCacheEnabled) Reload(document);
+        if (IsCacheEnabled) Read(document);
     }
 
     private void OnDataServerResponse(DataServerRequest request)

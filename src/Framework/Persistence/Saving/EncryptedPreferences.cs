@@ -10,19 +10,14 @@ namespace Orvel.Saving;
 /// </summary>
 public static class EncryptedPreferences
 {
+    // What lacks this sign was written by a former version, in a cipher that hardened systems don't have any more.
+    private const string Sign = "aes:";
+    private const int StartLength = 16;
+
     private static readonly UTF8Encoding s_strictText = new(false, true);
 
-    public static void SetValue(string key, string value)
-    {
-        try
-        {
-            Preferences.SetText(GetHashString(key), Encrypt(string.Create(CultureInfo.InvariantCulture, $"{key.Length}{value}{Device.Id}")));
-        }
-        catch (CryptographicException failure)
-        {
-            Log.Error($"The secure value \"{key}\" can't be kept: {failure.Message}");
-        }
-    }
+    public static void SetValue(string key, string value) =>
+        Preferences.SetText(GetHashString(key), Encrypt(string.Create(CultureInfo.InvariantCulture, $"{key.Length}{value}{Device.Id}")));
 
     /// <summary>The value, or null when there is none that can be read.</summary>
     public static string? GetValue(string key)
@@ -47,8 +42,9 @@ public static class EncryptedPreferences
 
     public static string Encrypt(string input)
     {
-        using var cipher = CreateCipher(out var start);
-        return Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes(input), start));
+        using var cipher = CreateCipher();
+        var start = RandomNumberGenerator.GetBytes(StartLength);
+        return Sign + Convert.ToBase64String([.. start, .. cipher.EncryptCbc(Encoding.UTF8.GetBytes(input), start)]);
     }
 
     /// <summary>The text, or null when this is none of ours.</summary>
@@ -56,22 +52,35 @@ public static class EncryptedPreferences
     {
         try
         {
-            using var cipher = CreateCipher(out var start);
-            return s_strictText.GetString(cipher.DecryptCbc(Convert.FromBase64String(input), start));
+            return s_strictText.GetString(
+                input.StartsWith(Sign, StringComparison.Ordinal) ? Decipher(Convert.FromBase64String(input[Sign.Length..]))
+                : DecipherOld(Convert.FromBase64String(input)));
         }
-        catch (Exception failure) when (failure is FormatException or CryptographicException or ArgumentException)
+        catch (Exception failure) when (failure is FormatException or CryptographicException or ArgumentException or PlatformNotSupportedException)
         {
             return null;
         }
     }
 
-    // The key comes from the device and is stored nowhere.
-    private static RC2 CreateCipher(out byte[] start)
+    private static byte[] Decipher(ReadOnlySpan<byte> data)
+    {
+        using var cipher = CreateCipher();
+        return data.Length < StartLength ? [] : cipher.DecryptCbc(data[StartLength..], data[..StartLength]);
+    }
+
+    private static byte[] DecipherOld(byte[] data)
     {
         var id = Device.Id;
-        var cipher = RC2.Create();
+        using var cipher = RC2.Create();
         cipher.Key = Encoding.UTF8.GetBytes(id[..10]);
-        start = Encoding.UTF8.GetBytes(id[^10..])[..8];
+        return cipher.DecryptCbc(data, Encoding.UTF8.GetBytes(id[^10..])[..8]);
+    }
+
+    // The key comes from the device and is stored nowhere.
+    private static Aes CreateCipher()
+    {
+        var cipher = Aes.Create();
+        cipher.Key = SHA256.HashData(Encoding.UTF8.GetBytes(Device.Id));
         return cipher;
     }
 }

@@ -34,7 +34,8 @@ public sealed partial class SaveManager
     /// <summary>Moves a value into the signed file that was saved before the key was secure, or while no such file was open.</summary>
     private void BringAlong(string key)
     {
-        if ((EncryptedPreferences.GetValue(key) ?? FindPlain(key)) is not { } value) return;
+        // The old place of a key on its way holds the value from before it, until the disk has the new one.
+        if (_movingKeys.Contains(key) || (EncryptedPreferences.GetValue(key) ?? FindPlain(key)) is not { } value) return;
         SaveSecure(key, value);
         _movingKeys.Add(key);
         SaveFile();

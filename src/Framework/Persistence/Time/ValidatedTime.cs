@@ -82,7 +82,7 @@ public sealed partial class ValidatedTime : SingletonComponent<ValidatedTime>
     protected override void OnFrame()
     {
         if (!_configuration.Exists() || !CountTime(_configuration.RefreshInterval)) return;
-        if (!IsTrusted) Refresh();
+        if (!IsTrusted || s_anchor.Value is { HasSlept: true }) Refresh();
     }
 
     protected override void OnAppPause(bool paused)
@@ -130,8 +130,16 @@ public sealed partial class ValidatedTime : SingletonComponent<ValidatedTime>
     /// <summary>A server's time, and when it was so by the engine's clock, which nobody can set.</summary>
     private sealed class TimeAnchor(DateTime time)
     {
-        private readonly double _realTime = Clock.RealTime;
+        private const double LargestDrift = 60d;
 
-        public DateTime Now => time.AddSeconds(Clock.RealTime - _realTime);
+        private readonly double _realTime = Clock.RealTime;
+        private readonly DateTime _computerTime = Device.Platform.UtcNow;
+
+        public DateTime Now => time.AddSeconds(Elapsed);
+
+        /// <summary>True when the computer's clock has gone on by minutes without the engine's, or was set: only the server knows which.</summary>
+        public bool HasSlept => Math.Abs((Device.Platform.UtcNow - _computerTime).TotalSeconds - Elapsed) > LargestDrift;
+
+        private double Elapsed => Clock.RealTime - _realTime;
     }
 }

@@ -39,6 +39,30 @@ public sealed class DataServerClientTests : DataServerTest
         Assert.Contains("Toys:one", ConfigurationServer.KeysOf(Server.Questions.Last()));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_document_that_cannot_be_read_is_not_kept_and_a_better_one_is_asked_for(bool isClientFirst)
+    {
+        Server.Documents["Toys"] = """{"Wheels":-1, ":hash":"bad"}""";
+        Start();
+        var toys = Load();
+        Send();
+        Await(() => toys.DidReceiveDataServerCallback);
+        Assert.Equal((6, false, 0), (toys.Wheels, toys.DidReceiveDataFromServer, Copies.Length));
+
+        // One that lies there all the same.
+        DataServerClient.Cache.Write("Toys", ConfigurationServer.Sign(Server.Documents["Toys"]));
+        Restart();
+        if (isClientFirst) Start();
+        toys = Load();
+        Assert.Equal((6, 0), (toys.Wheels, Copies.Length));
+        if (!isClientFirst) Start();
+        Send();
+        Await(() => toys.DidReceiveDataServerCallback);
+        Assert.Contains("Toys", ConfigurationServer.KeysOf(Server.Questions.Last()));
+    }
+
     public static TheoryData<string, Func<string, string>> Forgeries => new()
     {
         { "signed by another", text => ConfigurationServer.Sign(text.Split('\0')[0], RSA.Create(2048)) },

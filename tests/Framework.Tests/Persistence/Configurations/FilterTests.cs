@@ -44,6 +44,22 @@ public sealed class FilterTests : EngineTest, IAuthenticationService
         Assert.StartsWith("The Filter Type 'NoFilter' could not be found. This filter was requested by the json file 'Toys'.", Problems[1]);
     }
 
+    [Fact]
+    public void A_secure_value_counts_before_its_owner_has_declared_it_and_without_a_configuration_nothing_happens()
+    {
+        SaveManager.Instance.AddEncryptedKey("laps");
+        SaveManager.Instance.Save("laps", 3);
+        SaveManager.Instance.Save();
+        SaveManager.Instance.Clear();
+        SaveManager.Instance.SceneObject.DestroyNow();
+        BuildIn("Toys", """
+            {"Filters":{"SaveManagerFilter":{"Content":[{"AllKeyValuePairs":[{"Key":"laps", "ExpectedValue":3}], "Overrides":{"Wheels":20}}]}}}
+            """);
+        Assert.Equal(20, Load().Wheels);
+        new SaveManagerFilter().Process(null, null);
+        new InternalDeviceFilter().Process(null, null);
+    }
+
     public static TheoryData<string, string, bool> Entries => new()
     {
         // It is noon on 1 January 2030.

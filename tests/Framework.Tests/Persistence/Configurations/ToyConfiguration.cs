@@ -30,7 +30,11 @@ public sealed partial class ToyConfiguration : FilterableConfiguration
         Reload(document);
     }
 
-    protected override void LoadFromJsonFile(JsonFile document) => Wheels = document.GetIntValue(nameof(Wheels), 4);
+    protected override void LoadFromJsonFile(JsonFile document)
+    {
+        Wheels = document.GetIntValue(nameof(Wheels), 4);
+        if (Wheels < 0) throw new ArgumentException("A toy has wheels.");
+    }
 
     protected override void OnVersionChanged(Version previous, Version current) => Heard.Add($"{previous} became {current}");
 }

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Orvel.Saving;
 
 namespace Orvel.Framework.Tests.Persistence.Saving;
@@ -33,6 +35,27 @@ public sealed class EncryptedPreferencesTests : IDisposable
         Assert.Null(EncryptedPreferences.GetValue("key"));
         Preferences.SetText(EncryptedPreferences.GetHashString("key"), EncryptedPreferences.Encrypt("short"));
         Assert.Null(EncryptedPreferences.GetValue("key"));
+    }
+
+    [Fact]
+    public void What_a_former_version_wrote_is_read_where_the_system_still_has_its_cipher()
+    {
+        string entry;
+        try
+        {
+            using var cipher = RC2.Create();
+            cipher.Key = Encoding.UTF8.GetBytes(Device.Id[..10]);
+            entry = Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes($"4Ada{Device.Id}"), Encoding.UTF8.GetBytes(Device.Id[^10..^2])));
+        }
+        catch (Exception failure) when (failure is CryptographicException or PlatformNotSupportedException)
+        {
+            Preferences.SetText(EncryptedPreferences.GetHashString("name"), "AAAAAAAAAAA=");
+            Assert.Null(EncryptedPreferences.GetValue("name"));
+            return;
+        }
+
+        Preferences.SetText(EncryptedPreferences.GetHashString("name"), entry);
+        Assert.Equal("Ada", EncryptedPreferences.GetValue("name"));
     }
 
     public void Dispose() => _game.Dispose();

@@ -164,6 +164,9 @@ public sealed class SecureSavingTests : IDisposable
         Directory.CreateDirectory(_game.SaveFile);
         Saves.AddEncryptedKey("name");
         Assert.Equal("Ada", Saves.Load("name", ""));
+        Saves.Save("name", "Bo");
+        Saves.AddEncryptedKey("name");
+        Assert.Equal("Bo", Saves.Load("name", ""));
         _game.Restart(() => Directory.Delete(_game.SaveFile));
         Assert.Equal("Ada", Preferences.GetText("name"));
         Saves.AddEncryptedKey("name");

@@ -43,6 +43,28 @@ public sealed class ValidatedTimeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, false)]
+    [InlineData(5, true)]
+    [InlineData(-5, true)]
+    public void The_server_is_asked_when_the_computers_clock_has_gone_another_way(int hours, bool isAsked)
+    {
+        ValidatedTime.InitializeOnLoad();
+        Connect();
+        Computer.UtcNow = Computer.UtcNow.AddHours(hours);
+        _server.Time = _server.Time.AddHours(5);
+        var answers = 0;
+        ValidatedTime.ResponseReceived += _ => answers++;
+        for (var i = 0; i < 301; i++)
+        {
+            Computer.UtcNow = Computer.UtcNow.AddSeconds(1);
+            _game.Engine.Step(1f);
+        }
+
+        if (isAsked) TimeServer.RunUntil(() => answers == 1);
+        Assert.Equal(isAsked ? 5 : 0, (ValidatedTime.UtcTime - _server.Time.AddHours(-5)).TotalHours, 0.1);
+    }
+
+    [Theory]
     [InlineData(5, true)]
     [InlineData(7, false)]
     [InlineData(-7, false)]

@@ -6,13 +6,13 @@ namespace Orvel.Configurations.Filtering;
 /// <summary>Puts values in place of a configuration's own for some players.</summary>
 public interface IFilter
 {
-    void Process(FilterableConfiguration configuration, object? data);
+    void Process(FilterableConfiguration? configuration, object? data);
 }
 
 /// <summary>A filter with a list of entries: each has its requirements and, under "Overrides", the values that hold when they are met.</summary>
 public abstract class ConfigurationFilter : IFilter
 {
-    public virtual void Process(FilterableConfiguration configuration, object? data) => configuration.SetOverrides(GetOverrides(data as ArrayList));
+    public virtual void Process(FilterableConfiguration? configuration, object? data) => configuration?.SetOverrides(GetOverrides(data as ArrayList));
 
     public abstract bool AreRequirementsMet(Hashtable entry);
 

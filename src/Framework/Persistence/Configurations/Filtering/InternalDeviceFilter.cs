@@ -9,9 +9,10 @@ public sealed class InternalDeviceFilter : ConfigurationFilter
 {
     private static readonly PerEngine<HashSet<FilterableConfiguration>> s_waiting = new(() => []);
 
-    public override void Process(FilterableConfiguration configuration, object? data)
+    public override void Process(FilterableConfiguration? configuration, object? data)
     {
-        if (CoreServices.TryGet<IAuthenticationService>(out var service) && s_waiting.Value.Add(configuration)) AwaitUpdate(service, configuration);
+        if (configuration is not null && CoreServices.TryGet<IAuthenticationService>(out var service) && s_waiting.Value.Add(configuration))
+            AwaitUpdate(service, configuration);
         base.Process(configuration, data);
     }
 

@@ -38,7 +38,10 @@ public sealed class SaveManagerFilter : AnyAllFilter
     {
         const string expected = "ExpectedValue";
         var saves = SaveManager.Instance;
-        if (pair["Key"] is not string key || !(saves.ContainsKey(key) || saves.ContainsEncryptedKey(key))) return false;
+        if (pair["Key"] is not string key) return false;
+        // A configuration may be read before the value's owner has declared the key.
+        if (saves.ContainsEncryptedKey(key)) saves.AddEncryptedKey(key);
+        else if (!saves.ContainsKey(key)) return false;
         return pair.GetValue("ValueType", EValueTypes.Int) switch
         {
             EValueTypes.Int => saves.Load(key, 0) == pair.GetValue(expected, 0),

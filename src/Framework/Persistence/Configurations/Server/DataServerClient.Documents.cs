@@ -61,6 +61,14 @@ public sealed partial class DataServerClient
 
     public static void DeleteFromCache(string key) => Cache.Delete(key);
 
+    /// <summary>Gives up the copy of a document that can't be read, so that the server sends it anew. Answers false when there was none.</summary>
+    public static bool Forget(string key)
+    {
+        if (!Cache.Forget(key)) return false;
+        if (!IsInstanceNull && Instance._queue.TryGetValue(key, out var request)) request.Hash = "";
+        return true;
+    }
+
     /// <summary>
     /// True when the player is, or was with this document, where the European rules on data hold, and while the country isn't known.
     /// </summary>

@@ -85,6 +85,15 @@ public sealed class DataServerClientCache
         }
     }
 
+    /// <summary>Deletes a document for good. Answers false when there was none.</summary>
+    public bool Forget(string key)
+    {
+        if (Read(key).Length == 0) return false;
+        Delete(key);
+        _copies[key] = "";
+        return true;
+    }
+
     /// <summary>Deletes everything from the disk.</summary>
     public void Delete()
     {
