@@ -13,6 +13,7 @@ public static class DeveloperAids
         ["MarketingCamera"] = static () => Resources.Load<ZoomvaleInitializer>("Initialization/GameInitializer")!.m_MarketingCamera = true,
         ["SkipPayoff"] = static () => Scenes.Loaded += static (_, _) => AddSkipButton(),
         ["Telemetry"] = ShowTelemetry,
+        ["Tiers"] = static () => Scenes.Loaded += static (_, _) => SceneObject.FindFirst<Stage>(true)?.SceneObject.GetOrAdd<TierPreview>(),
     };
 
     // The scene of "Grid" is "TestGrid", and the flow's action that opens it "GO_TO_TEST_GRID".

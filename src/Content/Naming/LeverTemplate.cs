@@ -11,7 +11,7 @@ internal static class LeverTemplate
 
     public static SlotMachineLever Add(Transform machine)
     {
-        var lever = Widgets.AddPart("Lever place", machine).Add<SlotMachineLever>();
+        var lever = Widgets.AddPart("Root", machine).Add<SlotMachineLever>();
         lever.Transform.LocalPosition = new Vector3(546f, 0f, 0f);
         var arm = Widgets.AddSprite("Arm", "LeverArm", lever.Transform).Transform;
         arm.LocalEuler = new Vector3(0f, 0f, Rest);

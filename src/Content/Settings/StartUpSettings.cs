@@ -13,6 +13,13 @@ namespace Orvel.Content.Settings;
 /// <summary>What the start-up modules need to know. A module that isn't here has its defaults.</summary>
 internal static class StartUpSettings
 {
+    /// <summary>Those whose versions go with telemetry's events.</summary>
+    private static readonly string[] s_libraries =
+    [
+        "com.orvel.age-gates", "com.orvel.analytics-service", "com.orvel.analytics-service-client", "com.orvel.settings", "com.orvel.analytics",
+        "com.orvel.ab-testing", "com.orvel.orvelnetwork", "com.orvel.configurations", "com.orvel.ratings",
+    ];
+
     public static void Register(ResourceStore resources)
     {
         resources.Register("Initialization/GameInitializer", () => new ZoomvaleInitializer());
@@ -29,5 +36,9 @@ internal static class StartUpSettings
                 new ConfigurationsSettings { _brandName = "orvel", _appName = "zoomvale", _isOffline = true },
             ],
         });
+        resources.Register("Metadata/ProjectMetadata", () => new ProjectMetadata { ModulesMetadata = Array.ConvertAll(s_libraries, Describe) });
     }
+
+    // They are built with the program.
+    private static ModuleMetadata Describe(string library) => new(library, SerializableVersion.Parse(Device.Version));
 }

@@ -51,6 +51,7 @@ public abstract class Toy
             var renderer = new SceneObject($"{into.Name}_{tier}", into).Add<MeshRenderer>();
             renderer.Mesh = seen.Mesh;
             renderer.SharedMaterials = seen.SharedMaterials;
+            renderer.SceneObject.Tag = VisualOptimizer.TagOf(tier);
             levels.m_Renderers.Add(new() { Tier = tier, LOD = LevelGroup, Renderer = renderer });
         }
 

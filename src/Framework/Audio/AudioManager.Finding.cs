@@ -12,25 +12,27 @@ public sealed partial class AudioManager
     /// <summary>The voice-overs are first looked for in the folders of the player's languages.</summary>
     public bool UseLocalizedVO { get; set; }
 
-    public AudioClip? LoadSFXClip(string path, bool isLocalized = false) =>
+    public AudioClip? LoadSFXClip(string? path, bool isLocalized = false) =>
         (isLocalized ? LoadLocalizedResource(DefaultSFXPath + "{0}/" + path) : null) ?? FindSFX(path);
 
-    public AudioClip? FindSFX(string path) => Find(DefaultSFXPath, path);
+    public AudioClip? FindSFX(string? path) => Find(DefaultSFXPath, path);
 
-    public AudioClip? FindVO(string path, bool isLocalized = false) =>
+    public AudioClip? FindVO(string? path, bool isLocalized = false) =>
         (isLocalized ? LoadLocalizedResource(DefaultVOPath + "{0}/" + path) : null) ?? Find(DefaultVOPath, path);
 
     /// <summary>Always answers an object; it has no clip when nothing was found.</summary>
-    public AddressableAudioClip FindAddressableVO(string path, bool isLocalized)
+    public AddressableAudioClip FindAddressableVO(string? path, bool isLocalized)
     {
         var clip = new AddressableAudioClip();
+        if (string.IsNullOrEmpty(path)) return clip;
         if (isLocalized ? !LoadLocalizedAddressableVO(clip, DefaultVOPath + "{0}/" + path) : !clip.Load(DefaultVOPath + path)) clip.Load(path);
         return clip;
     }
 
-    private static AudioClip? FindMusic(string path) => Find(DefaultMusicPath, path);
+    private static AudioClip? FindMusic(string? path) => Find(DefaultMusicPath, path);
 
-    private static AudioClip? Find(string folder, string path) => Resources.Load<AudioClip>(folder + path) ?? Resources.Load<AudioClip>(path);
+    private static AudioClip? Find(string folder, string? path) =>
+        string.IsNullOrEmpty(path) ? null : Resources.Load<AudioClip>(folder + path) ?? Resources.Load<AudioClip>(path);
 
     private static AudioClip? LoadLocalizedResource(string pathFormat)
     {

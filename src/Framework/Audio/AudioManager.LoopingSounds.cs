@@ -13,15 +13,15 @@ public sealed partial class AudioManager
     /// <summary>The long sounds by tag; the game changes their volume and pan here.</summary>
     public Dictionary<string, LoopingSFX> LoopingSFXs => _loopingSfXs;
 
-    public void PlayLoopingSFX(string sfxTag, string path, float volume) => PlayLoopingSFX(sfxTag, path, volume, true);
+    public void PlayLoopingSFX(string sfxTag, string? path, float volume) => PlayLoopingSFX(sfxTag, path, volume, true);
 
-    public void PlayLoopingSFX(string sfxTag, string path, float volume, bool fadeIn) => PlayLoopingSFX(sfxTag, FindSFX(path), volume, fadeIn);
+    public void PlayLoopingSFX(string sfxTag, string? path, float volume, bool fadeIn) => PlayLoopingSFX(sfxTag, FindSFX(path), volume, fadeIn);
 
     public void PlayLoopingSFX(string sfxTag, AudioClip? loopClip, float volume, bool fadeIn = true) =>
         PlayLoopingSFX(sfxTag, null, loopClip, null, volume, fadeIn);
 
     public void PlayLoopingSFX(string sfxTag, string? beginPath, string? loopPath, string? endPath, float volume = 1f, bool fadeIn = false) =>
-        PlayLoopingSFX(sfxTag, FindPart(beginPath), FindPart(loopPath), FindPart(endPath), volume, fadeIn);
+        PlayLoopingSFX(sfxTag, FindSFX(beginPath), FindSFX(loopPath), FindSFX(endPath), volume, fadeIn);
 
     /// <summary>Starts a long sound; with a fade it has no beginning and no ending. A tag that is there starts again with its own clips.</summary>
     public void PlayLoopingSFX(string sfxTag, AudioClip? beginClip, AudioClip? loopClip, AudioClip? endClip, float volume, bool fadeIn)
@@ -99,8 +99,6 @@ public sealed partial class AudioManager
     }
 
     public void StopAllLoopingSFX() => RemoveAllLoopingSFX();
-
-    private static AudioClip? FindPart(string? path) => string.IsNullOrEmpty(path) ? null : Find(DefaultSFXPath, path);
 
     private AudioSource? AddPart(AudioClip? clip, float volume, bool loop = false)
     {

@@ -28,13 +28,13 @@ public sealed partial class AudioManager
     private float FullMusicVolume => _isPlayingCustomMusicVolume ? _customMusicVolume : _musicVolume;
 
     /// <summary>Plays music from "Audio/Music/", or from the path itself. Nothing happens when it isn't there.</summary>
-    public void PlayMusic(string path) => PlayMusic(path, true, _musicVolume);
+    public void PlayMusic(string? path) => PlayMusic(path, true, _musicVolume);
 
-    public void PlayMusic(string path, float volume) => PlayMusic(path, true, volume);
+    public void PlayMusic(string? path, float volume) => PlayMusic(path, true, volume);
 
-    public void PlayMusic(string path, bool crossFade) => PlayMusic(path, crossFade, _musicVolume);
+    public void PlayMusic(string? path, bool crossFade) => PlayMusic(path, crossFade, _musicVolume);
 
-    public void PlayMusic(string path, bool crossFade, float volume) => PlayMusic(FindMusic(path), crossFade, volume, false);
+    public void PlayMusic(string? path, bool crossFade, float volume) => PlayMusic(FindMusic(path), crossFade, volume, false);
 
     public void PlayMusic(AudioClip? audioClip) => PlayMusic(audioClip, true, _musicVolume, false);
 

@@ -17,7 +17,7 @@ public sealed partial class AudioManager
     public List<AudioSource> SFXAudioSourceList => _sfxAudioSourceList;
 
     /// <summary>Plays a sound by its name, unless sound effects are paused. Nothing happens when it isn't there.</summary>
-    public void PlaySFX(string path, bool localized = false, float delay = 0f, float volume = 1f)
+    public void PlaySFX(string? path, bool localized = false, float delay = 0f, float volume = 1f)
     {
         if (!IsPausedSFX) PlaySFX(LoadSFXClip(path, localized), delay, volume);
     }
@@ -64,7 +64,7 @@ public sealed partial class AudioManager
             if (source.IsPlaying && source.Clip == audioClip) source.Stop();
     }
 
-    public void PlayUISFX(string path) => PlayUISFX(FindSFX(path));
+    public void PlayUISFX(string? path) => PlayUISFX(FindSFX(path));
 
     /// <summary>Plays a widget's sound over earlier ones, or in their place.</summary>
     public void PlayUISFX(AudioClip? audioClip, bool playOneShot = true)

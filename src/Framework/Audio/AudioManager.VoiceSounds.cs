@@ -18,7 +18,7 @@ public sealed partial class AudioManager
 
     private bool CanPlayVOSFX => !IsVOSFXPaused && IsVOEnabled;
 
-    public void PlayVOSFX(string path)
+    public void PlayVOSFX(string? path)
     {
         if (!CanPlayVOSFX) return;
         if (UseAddressableVO) PlayVOSFX(FindAddressableVO(path, UseLocalizedVO));

@@ -8,17 +8,17 @@ namespace Orvel.Analytics;
 // What goes with every event: facts about the player's device and progress.
 public static partial class OrvelTelemetry
 {
-    public static void SetUserProperty(string key, string? value)
+    public static void SetUserProperty(string? key, string? value)
     {
         TelemetryServiceManager.SetUserProperty(key, value);
-        TellProperty(key, value ?? UserProperties.Nothing);
+        TellProperty(key ?? "", value ?? UserProperties.Nothing);
     }
 
     /// <summary>Sets a property that is asked anew whenever the properties are sent.</summary>
-    public static void SetUserProperty(string key, Func<string>? value)
+    public static void SetUserProperty(string? key, Func<string>? value)
     {
         TelemetryServiceManager.SetUserProperty(key, value);
-        TellProperty(key, UserProperties.Ask(value));
+        TellProperty(key ?? "", UserProperties.Ask(value));
     }
 
     /// <summary>Sets many properties and sends them once. Entries without a value are left out.</summary>

@@ -31,8 +31,9 @@ public static partial class OrvelTelemetry
     /// <summary>Reports an event. The parameters are handed on as they are, so leave them alone afterwards.</summary>
     /// <param name="eventName">Its parts are joined by points; an empty part between others becomes "UNKNOWN".</param>
     /// <param name="ignoreWhitelist">Only noted with the event's name; services go by their own lists.</param>
-    public static void LogEvent(string eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
+    public static void LogEvent(string? eventName, Dictionary<string, string?>? parameters = null, bool ignoreWhitelist = false)
     {
+        eventName ??= "";
         SaveEventNames(eventName, ignoreWhitelist);
         var name = RepairName(eventName);
         Tell(TelemetryServiceManager.ActiveServices, service => Send(service, name, parameters));

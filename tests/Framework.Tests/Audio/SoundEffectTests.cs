@@ -31,7 +31,15 @@ public sealed class SoundEffectTests : AudioTest
         Assert.Same(clip, Manager.FindSFX("Pop"));
         Assert.Same(clip, Manager.LoadSFXClip("Audio/SFX/Pop", true));
         Manager.PlaySFX("Pop", volume: 0.5f);
-        Manager.PlaySFX("missing");
+        foreach (var nothing in (string?[])["missing", "", null])
+        {
+            Manager.PlaySFX(nothing);
+            Manager.PlayUISFX(nothing);
+            Manager.PlayVOSFX(nothing);
+            Manager.PlayMusic(nothing);
+            Manager.PlayLoopingSFX("hum", nothing, 1f);
+        }
+
         Assert.Equal("Pop0.5", Describe(Assert.Single(Manager.SFXAudioSourceList)));
     }
 

@@ -25,7 +25,8 @@ public sealed class EventTests : EngineTest, IEventHandler, ITimedEventHandler
     [InlineData("..", "UNKNOWN.UNKNOWN.UNKNOWN")]
     [InlineData(".A.", ".A.")]
     [InlineData("", "")]
-    public void Empty_parts_of_a_name_are_filled(string name, string expected)
+    [InlineData(null, "")]
+    public void Empty_parts_of_a_name_are_filled(string? name, string expected)
     {
         OrvelTelemetry.LogEvent(name);
         Assert.Equal($"log {expected}", _service.TakeCalls());

@@ -29,6 +29,9 @@ public sealed class UserPropertyTests : EngineTest, IUserPropertyHandler
         TelemetryServiceManager.RemoveUserProperty("device_tier");
         Assert.Null(TelemetryServiceManager.GetUserProperty("Device_Tier"));
         Assert.DoesNotContain("DEVICE_TIER", _service.Properties);
+        OrvelTelemetry.SetUserProperty(null, "lost");
+        TelemetryServiceManager.RemoveUserProperty(null);
+        Assert.Null(TelemetryServiceManager.GetUserProperty(null));
     }
 
     [Fact]

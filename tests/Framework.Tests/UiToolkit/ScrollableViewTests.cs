@@ -134,6 +134,18 @@ public sealed class ScrollableViewTests : TouchTest, IObserver
     }
 
     [Fact]
+    public void A_toy_whose_shader_knows_no_edges_is_cut_off_as_well()
+    {
+        var view = AddView(true, 600f);
+        view.ClipShader = "Engine/Sprite";
+        var toy = new SceneObject("Toy").Add<MeshRenderer>();
+        toy.Transform.SetParent(_content.Transform);
+        toy.SharedMaterial = new Material(Shader.Find("Engine/Lit"));
+        view.Refresh();
+        Assert.Equal(("Engine/Sprite", -100f), (toy.SharedMaterial.Shader.Name, toy.SharedMaterial.GetFloat("_PositionBottom")));
+    }
+
+    [Fact]
     public void A_window_beyond_the_screen_is_cut_to_it()
     {
         var home = AddBox("View", 0f, 300f, 0f, 200f);

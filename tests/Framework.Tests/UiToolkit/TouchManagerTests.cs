@@ -103,6 +103,11 @@ public sealed class TouchManagerTests : TouchTest
         Lift(9f, 0f);
         Press(0f, 0f);
         Assert.Equal("Button Began", TakeCalls());
+        Manager.RemoveTouchHandler(button);
+        Manager.AddTouchHandler(button);
+        Move(5f, 0f);
+        Lift(5f, 0f);
+        Assert.Equal("Button Moved, Button Ended", TakeCalls());
     }
 
     [Fact]

@@ -116,6 +116,31 @@ public sealed class AssetTests : EngineTest
         static sTierTextures Skin(string name) => new() { TierName = name, Textures = [new("", AssetLink.To($"Skins/{name}"))] };
     }
 
+    [Theory]
+    [InlineData(TrackDefinition.Low, true, "Low")]
+    [InlineData(TrackDefinition.Mid, true, "Mid")]
+    [InlineData(TrackDefinition.High, true, "High Sparkle")]
+    [InlineData(TrackDefinition.Low, false, "Low")]
+    [InlineData(TrackDefinition.High, false, "Low Mid High Sparkle")]
+    public void A_developer_sees_a_toy_as_one_tier_has_it(TrackDefinition tier, bool isAlone, string expected)
+    {
+        var toy = new SceneObject("Toy").Add<VisualOptimizer>();
+        foreach (var part in (ReadOnlySpan<TrackDefinition>)[TrackDefinition.Low, TrackDefinition.Mid, TrackDefinition.High])
+            new SceneObject($"{part}", toy.Transform) { Tag = VisualOptimizer.TagOf(part) }.Add<MeshRenderer>();
+        // It has no tag of its own, so that of its parent holds.
+        var sparkle = new SceneObject("Sparkle", toy.Transform.Find("High")).Add<MeshRenderer>();
+        toy.m_Definition = tier;
+        toy.m_IsShowingSingleTier = isAlone;
+        Assert.True(toy.UpdateVisibility(toy.SceneObject));
+        Assert.Equal(expected, Seen());
+        Assert.False(VisualOptimizer.IsLowTier(sparkle.Transform, toy.Transform));
+        Assert.True(VisualOptimizer.IsLowTier(toy.Transform.Find("Low")!, toy.Transform));
+        VisualOptimizer.ResetVisibilityLegacy(toy.SceneObject);
+        Assert.Equal("Low Mid High Sparkle", Seen());
+
+        string Seen() => string.Join(' ', toy.SceneObject.GetAllInChildren<MeshRenderer>().FindAll(part => part.Enabled).ConvertAll(part => part.Name));
+    }
+
     [Fact]
     public void An_optimizer_shows_what_belongs_to_the_tiers_and_leaves_levels_of_detail_to_their_group()
     {

@@ -26,6 +26,9 @@ public sealed class JsonFile : DataAsset
         set => _values = value;
     }
 
+    /// <summary>The last text that was read held something else than a table.</summary>
+    public bool IsNoTable { get; private set; }
+
     /// <summary>The document's key: its file name up to the first underscore.</summary>
     public string FileKey { get; set; } = "";
 
@@ -51,7 +54,10 @@ public sealed class JsonFile : DataAsset
     /// <summary>Takes the table from a text; an empty text changes nothing.</summary>
     public void ParseFromString(string? jsonString)
     {
-        if (!string.IsNullOrEmpty(jsonString)) _values = HtmlCharacters.Decode(jsonString).HashtableFromJson();
+        if (string.IsNullOrEmpty(jsonString)) return;
+        var table = OrvelJson.JSONDecode(HtmlCharacters.Decode(jsonString)) as Hashtable;
+        IsNoTable = table is null;
+        _values = table ?? [];
     }
 
     /// <summary>The text under the key, also when that is null; the default when the key is missing.</summary>

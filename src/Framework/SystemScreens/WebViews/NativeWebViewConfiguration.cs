@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Linq;
 using Orvel.Configurations;
+using Orvel.Debugging;
 using Orvel.Json;
 
 namespace Orvel.WebViews;
@@ -25,6 +26,10 @@ public sealed class NativeWebViewConfiguration : FilterableConfiguration
         Blacklist = Read(document, "Blacklist") ?? Blacklist;
     }
 
-    private static string? Read(JsonFile document, string key) =>
-        document.ContainsKey(key) ? string.Join(',', (document.Values[key] as ArrayList ?? []).OfType<string>()) : null;
+    private static string? Read(JsonFile document, string key)
+    {
+        if (!document.ContainsKey(key)) return null;
+        Vudiror.LogFormat(nameof(NativeWebViewConfiguration), "Loading NativeWebView {0} from Config.", key);
+        return string.Join(',', (document.Values[key] as ArrayList ?? []).OfType<string>());
+    }
 }

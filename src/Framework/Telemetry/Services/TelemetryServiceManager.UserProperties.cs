@@ -9,18 +9,18 @@ public static partial class TelemetryServiceManager
 
     public static Dictionary<string, string> UserProperties => s_currentUserProperties.Value.GetUserProperties();
 
-    public static string? GetUserProperty(string key) => s_currentUserProperties.Value.Get(key.ToUpperInvariant());
+    public static string? GetUserProperty(string? key) => s_currentUserProperties.Value.Get(NameOf(key));
 
-    public static void SetUserProperty(string key, string? value)
+    public static void SetUserProperty(string? key, string? value)
     {
-        s_currentUserProperties.Value.Set(key.ToUpperInvariant(), value);
+        s_currentUserProperties.Value.Set(NameOf(key), value);
         UpdateUserProperties();
     }
 
     /// <summary>Sets a property that is asked anew whenever the properties are sent.</summary>
-    public static void SetUserProperty(string key, Func<string>? value)
+    public static void SetUserProperty(string? key, Func<string>? value)
     {
-        s_currentUserProperties.Value.Set(key.ToUpperInvariant(), value);
+        s_currentUserProperties.Value.Set(NameOf(key), value);
         UpdateUserProperties();
     }
 
@@ -29,15 +29,15 @@ public static partial class TelemetryServiceManager
     {
         foreach (DictionaryEntry property in properties)
             if (property.Value is { } value)
-                s_currentUserProperties.Value.Set(OrvelTelemetry.TextOf(property.Key)!.ToUpperInvariant(), OrvelTelemetry.TextOf(value));
+                s_currentUserProperties.Value.Set(NameOf(OrvelTelemetry.TextOf(property.Key)), OrvelTelemetry.TextOf(value));
         UpdateUserProperties();
     }
 
-    public static void RemoveUserProperty(string key)
+    public static void RemoveUserProperty(string? key)
     {
-        key = key.ToUpperInvariant();
-        s_currentUserProperties.Value.Remove(key);
-        OrvelTelemetry.Tell(s_services.Value.Values, service => service.RemoveUserProperty(key));
+        if (NameOf(key) is not { Length: > 0 } name) return;
+        s_currentUserProperties.Value.Remove(name);
+        OrvelTelemetry.Tell(s_services.Value.Values, service => service.RemoveUserProperty(name));
     }
 
     public static void AddUserProperty(string key, Dictionary<string, string?> parameters) =>
@@ -51,6 +51,9 @@ public static partial class TelemetryServiceManager
         SetServiceUserProperties(service);
         service.UpdateUserProperties();
     });
+
+    // A property without a key is none.
+    private static string NameOf(string? key) => key?.ToUpperInvariant() ?? "";
 
     private static void SetServiceUserProperties(TelemetryService service)
     {

@@ -37,7 +37,7 @@ public partial class ScrollableView
         foreach (var renderer in content.SceneObject.GetAllInChildren<Renderer>(true))
         {
             if (renderer.SharedMaterial is not { } material || _clipped.ContainsValue(material)) continue;
-            if (!_clipped.TryGetValue(material, out var cut)) _clipped.Add(material, cut = material.Clone());
+            if (!_clipped.TryGetValue(material, out var cut)) _clipped.Add(material, cut = MakeClipped(material));
             renderer.SharedMaterial = cut;
         }
 
@@ -46,6 +46,13 @@ public partial class ScrollableView
             material.SetFloat(IsVertical ? "_PositionBottom" : "_PositionLeft", Vector3.Dot(window.Min, Axis));
             material.SetFloat(IsVertical ? "_PositionTop" : "_PositionRight", Vector3.Dot(window.Max, Axis));
         }
+    }
+
+    private Material MakeClipped(Material material)
+    {
+        var cut = material.Clone();
+        if (!cut.Has("_PositionBottom") && Shader.Find(ClipShader) is { } shader) cut.Shader = shader;
+        return cut;
     }
 
     // How far the content's beginning or end lies within the window.

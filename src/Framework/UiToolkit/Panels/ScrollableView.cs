@@ -39,6 +39,9 @@ public partial class ScrollableView : Subject, ITouchable
     /// <summary>Makes the window smaller where it reaches beyond the screen.</summary>
     [Copied] public bool IsClipBoxToScreen;
 
+    /// <summary>Takes the place of shaders that know no edges, so that nothing is seen outside the window.</summary>
+    [Copied] public string ClipShader = "Interface/Masked";
+
     /// <summary>The middle of the screen, for <see cref="IsClipBoxToScreen"/>; the world's when left empty.</summary>
     [Copied] public Transform? ParentRoot;
 

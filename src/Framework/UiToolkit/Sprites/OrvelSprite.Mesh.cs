@@ -125,7 +125,9 @@ public partial class OrvelSprite
     {
         if (CurrentMaterialPath == path && CurrentMaterial.Exists()) return CurrentMaterial;
         CurrentMaterialPath = path;
-        return CurrentMaterial = LoadMaterial(path);
+        CurrentMaterial = LoadMaterial(path);
+        if (CurrentMaterial is null && path.Length > 0) Log.Warning($"Could not load material at path {path} error is: nothing lies there.", this);
+        return CurrentMaterial;
     }
 
     // Bundles know things by their bare names.

@@ -115,9 +115,16 @@ public partial class OrvelSprite : Behaviour
         resolution is not null && resolution.SpriteDataList.TryGetValue(_currentSprite ?? "", out var data) && LoadMaterial(data.Material).Exists();
 
     /// <summary>Lets go of atlas and material.</summary>
-    public virtual void Unload()
+    /// <param name="resourceUnload">Frees the material and its picture too, for all who show them.</param>
+    public virtual void Unload(bool resourceUnload = false)
     {
         AtlasData = null;
+        if (resourceUnload && CurrentMaterial.Exists())
+        {
+            if (CurrentMaterial.MainTexture is { } texture) Resources.Unload(texture);
+            Resources.Unload(CurrentMaterial);
+        }
+
         CurrentMaterial = null;
         CurrentMaterialPath = null;
         CurrentSpriteData = null;

@@ -42,7 +42,10 @@ public partial class TouchManager : SingletonComponent<TouchManager>
     {
         var owner = OwnerOf(handler)
             ?? throw new ArgumentException("A touch handler needs a delegate with an object before it can be registered.", nameof(handler));
-        if (_gameObjectTouchHandlerMap.TryAdd(owner, handler)) _touchHandlers.Add(handler);
+        if (!_gameObjectTouchHandlerMap.TryAdd(owner, handler)) return;
+        _touchHandlers.Add(handler);
+        // One that comes back at once goes on with its fingers.
+        _activeTouchHandlersToRemove.Remove(handler);
     }
 
     /// <summary>The handler gets no new finger; what it holds still reaches it until the frame's fingers are through.</summary>

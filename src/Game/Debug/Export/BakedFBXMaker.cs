@@ -7,4 +7,9 @@ public sealed partial class BakedFBXMaker : Component
     [Copied] public MeshRenderer[] m_MeshFilters = [];
     [Copied] public string m_MeshLocation = "";
     [Copied] public Mesh? m_Mesh;
+
+    /// <summary>Stays callable for tools; the baking is theirs.</summary>
+    public static void CreateParticleMesh()
+    {
+    }
 }

@@ -72,6 +72,11 @@ public sealed partial class MarketingRacingCameraState : RacingCameraState
     /// <summary>A car in the air or in a crash wouldn't ask for a camera.</summary>
     public override MachineState? GetNextState() => CurrentRacingCameraContext.GetState(eRacingCameraMode.NORMAL_RACING);
 
+    /// <summary>Stays callable for tools; the views are written in the content.</summary>
+    public void ModifyCameraData(bool isStatic)
+    {
+    }
+
     public override void SetVirtualCameraLayer(int layer, int shakeLayer)
     {
         base.SetVirtualCameraLayer(layer, shakeLayer);

@@ -27,9 +27,9 @@ public sealed partial class ParticleProvider : Component
     public void CleanUp() => m_PoolMap.Clear();
 
     /// <summary>Null for an unknown name, and when all are busy in a pool that doesn't steal. A negative layer keeps the effect's own.</summary>
-    public ParticleEffect? GetParticleSystem(string particleName, int layer = -1)
+    public ParticleEffect? GetParticleSystem(string? particleName, int layer = -1)
     {
-        if (!m_PoolMap.TryGetValue(particleName, out var pool)) return null;
+        if (particleName is null || !m_PoolMap.TryGetValue(particleName, out var pool)) return null;
         var effect = FindFree(pool) ?? (pool.CanSteal ? Steal(pool) : null);
         if (effect is not null && layer >= 0 && effect.SceneObject.Layer != layer) effect.SceneObject.SetLayerOfTree(layer);
         return effect;

@@ -86,7 +86,7 @@ public sealed class AssetLoader : SingletonComponent<AssetLoader>
         return handles;
     }
 
-    public string GetTrayItemVisualPath(string trayItemID) => TrayItemVisualMap.GetAssetPath(trayItemID);
+    public string GetTrayItemVisualPath(string? trayItemID) => TrayItemVisualMap.GetAssetPath(trayItemID);
 
     public IAssetHandle<TrayItemVisual> LoadTrayItemVisual(string trayItemID) => LoadInGameAsset<TrayItemVisual>(GetTrayItemVisualPath(trayItemID));
 

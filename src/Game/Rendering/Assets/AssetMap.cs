@@ -29,14 +29,15 @@ public sealed partial class AssetMap : DataAsset
     }
 
     /// <summary>The path of an id; for an unknown one the id itself, and an error in the log.</summary>
-    public string GetAssetPath(string assetID)
+    public string GetAssetPath(string? assetID)
     {
+        assetID ??= "";
         if (m_AssetPaths.TryGetValue(StringHash.Of(assetID), out var path)) return path;
         Log.Error($"The asset map {Name} has no item \"{assetID}\". Register it in one of: {string.Join(", ", m_FolderPaths)}");
         return assetID;
     }
 
-    public bool DoesAssetExist(string assetID) => m_FilenameHashes.Contains(StringHash.Of(assetID));
+    public bool DoesAssetExist(string? assetID) => m_FilenameHashes.Contains(StringHash.Of(assetID ?? ""));
 
     /// <summary>Lists anew all that is registered in the map's folders.</summary>
     public void RefreshFromFolderPaths()

@@ -18,6 +18,7 @@ public partial class AssetVisual : Behaviour
     {
         foreach (var entry in m_AssetMap)
             if (entry.SceneObjectHash == objectHash && entry.ComponentHash == componentHash) return entry.Asset;
+        WarnOfMissing(objectHash, componentHash);
         return null;
     }
 
@@ -29,6 +30,7 @@ public partial class AssetVisual : Behaviour
     {
         foreach (var entry in m_AssetMap)
             if (entry.ComponentHash == HashOf<T>.Value) return entry.Asset as T;
+        WarnOfMissing(null, HashOf<T>.Value);
         return null;
     }
 
@@ -119,6 +121,9 @@ public partial class AssetVisual : Behaviour
         LocalMin = all?.Min ?? Vector3.Zero;
         LocalMax = all?.Max ?? Vector3.Zero;
     }
+
+    private static void WarnOfMissing(int? objectHash, int componentHash) => RORadarev.LogWarningFormat(
+        "Assets", "Asset with gameObjectHash {0} and component hash {1} cannot be found", objectHash, componentHash);
 
     private void CacheAnew<T>() where T : Component
     {

@@ -2,11 +2,26 @@ using System.Linq;
 
 namespace Orvel.Racing.Rendering;
 
-/// <summary>Published scores of devices by their model. No two desktops are alike, so none is listed: they are measured instead.</summary>
+/// <summary>Published scores of devices by their model. No two desktops are alike, so they are measured instead.</summary>
 public static class TierMapper
 {
-    public static readonly IReadOnlyDictionary<string, sDeviceScores> DEVICE_SCORES = new Dictionary<string, sDeviceScores>(StringComparer.Ordinal);
-    public static readonly IReadOnlyDictionary<string, string> DEVICE_NAMES = new Dictionary<string, string>(StringComparer.Ordinal);
+    public static readonly IReadOnlyDictionary<string, sDeviceScores> DEVICE_SCORES = new Dictionary<string, sDeviceScores>(StringComparer.Ordinal)
+    {
+        ["iPhone11,8"] = new(10269, 470213, 123650, 30850412, 17127, 1736),
+        ["iPhone10,6"] = new(8837, 436492, 97635, 25843521, 8922, 1611),
+        ["iPhone10,3"] = new(8837, 436492, 97635, 25843521, 8922, 1611),
+        ["iPad 1"] = new(731, 4499, 3196, 856, 260, 625),
+        ["iPhone 3G"] = new(213, 674, 609, 217, 61, 301),
+    };
+
+    public static readonly IReadOnlyDictionary<string, string> DEVICE_NAMES = new Dictionary<string, string>(StringComparer.Ordinal)
+    {
+        ["iPhone11,8"] = "Apple iPhone XR",
+        ["iPhone10,6"] = "Apple iPhone X",
+        ["iPhone10,3"] = "Apple iPhone X",
+        ["iPad 1"] = "Apple iPad 1",
+        ["iPhone 3G"] = "Apple iPhone 3G",
+    };
 
     private static readonly sDeviceScores s_unlimited = new(int.MaxValue, int.MaxValue, int.MaxValue, int.MaxValue, int.MaxValue, int.MaxValue);
 

@@ -102,6 +102,9 @@ public static partial class AdvertisementHelper
 
     public static bool IsUnknownCountryCode(string? countryCode) => DataServerClientLocale.IsUnknownCountryCode(countryCode);
 
+    /// <summary>What the count will be when something is shown there.</summary>
+    private static int NextAttemptAt(string location) => Saves.Load(location, AttemptsAt(location)) + 1;
+
     private static int AttemptsAt(string location) => Now.LocationAttemptCount.GetValueOrDefault(location);
 
     private sealed partial class State

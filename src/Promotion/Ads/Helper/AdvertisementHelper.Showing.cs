@@ -49,7 +49,14 @@ public static partial class AdvertisementHelper
     public static bool CanShowAdvertisement(string location, bool ignoreTimer = false) =>
         IsOpen(location) && CurrentProcessingAdService is null && ConfiguredServices.Any(service =>
             service.Advertisement.CanShowInterstitial(
-                location, Now.LocationPrefix, AttemptsAt(location), ignoreTimer) == AdWrapper.eShowInterstitialResult.SUCCESS);
+                location, Now.LocationPrefix, NextAttemptAt(location), ignoreTimer) == AdWrapper.eShowInterstitialResult.SUCCESS);
+
+    /// <summary>Nobody wants to see any more what was asked for at a location.</summary>
+    internal static void Withdraw(string location)
+    {
+        AdRequestQueue.Withdraw(location);
+        if (LocationBeingShown == location) Now.ViewLocation = null;
+    }
 
     public static bool IsAdBeingDisplayed() => CurrentProcessingAdService is { Listener.Status: AdvertisementServiceStatus.AdDisplayed };
 

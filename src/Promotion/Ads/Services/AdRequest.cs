@@ -41,6 +41,16 @@ public static class AdRequestQueue
         s_requests.Value.Enqueue(request);
     }
 
+    /// <summary>Forgets what waits to be shown at a location.</summary>
+    public static void Withdraw(string location)
+    {
+        for (var i = s_requests.Value.Count; i > 0; i--)
+        {
+            var request = s_requests.Value.Dequeue();
+            if (request.Type != AdRequest.eType.SHOW_AD || request.Ad?.Location != location) s_requests.Value.Enqueue(request);
+        }
+    }
+
     /// <summary>Takes out the oldest; null when none waits.</summary>
     public static AdRequest? Get() => s_requests.Value.TryDequeue(out var request) ? request : null;
 }

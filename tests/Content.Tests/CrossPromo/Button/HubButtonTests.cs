@@ -199,6 +199,20 @@ public sealed class HubButtonTests : PromotionTest
     }
 
     [Fact]
+    public void A_hub_that_was_asked_for_stays_away_when_the_button_has_gone()
+    {
+        StartWithButton();
+        // Its turn comes when the picture of an advertisement has.
+        Server.Mood = ServerMood.Silent;
+        AdvertisementHelper.PreloadAdvertisement("Picture");
+        AdvertisementHelper.ShowAdvertisement("MainMenuHubButton", ignoreTimers: true);
+        Manager.RemoveOrvelNetworkHubButton(true);
+        AdvertisementHelper.FinishedCaching();
+        Host.RunSeconds(2f);
+        Assert.False(IsHubOpen);
+    }
+
+    [Fact]
     public void It_goes_and_comes_with_the_internet_and_goes_with_the_parents_switch()
     {
         StartWithButton();

@@ -33,6 +33,13 @@ public abstract class LocalizedTextFileConfiguration : FilterableConfiguration
         return text ?? "";
     }
 
+    protected override void Reload(JsonFile? document)
+    {
+        if (document is { IsNoTable: true })
+            Vudiror.LogErrorFormat(nameof(LocalizedTextFileConfiguration), "Could not load {0} from config file.", Key);
+        base.Reload(document);
+    }
+
     protected override void LoadFromJsonFile(JsonFile document)
     {
         _content.Clear();

@@ -3,6 +3,7 @@ using System.Linq;
 using Orvel.Advertising;
 using Orvel.Configurations;
 using Orvel.Json;
+using Orvel.Purchasing.Localization;
 
 namespace Orvel.OrvelNetwork.Distribution;
 
@@ -52,9 +53,13 @@ public static class OrvelNetworkDistributionUtility
         configuration.Load();
     }
 
-    /// <summary>In the user's country.</summary>
-    public static bool IsAppAvailable(string appCode) =>
-        s_distributionConfiguration.Value?.IsAppAvailable(appCode, DataServerClient.ClientCountryCode) ?? true;
+    /// <summary>In the user's country, as the server tells it; without one, in that of the system.</summary>
+    public static bool IsAppAvailable(string appCode) => s_distributionConfiguration.Value?.IsAppAvailable(appCode, CountryCode) ?? true;
+
+    private static string CountryCode =>
+        DataServerClientLocale.IsUnknownCountryCode(DataServerClient.ClientCountryCode)
+            ? StoreLocalization.Locale.CountryCode
+            : DataServerClient.ClientCountryCode;
 
     private static void OnUpdated(DynamicConfiguration configuration) => Guard.Raise(s_updated.Value, configuration);
 }

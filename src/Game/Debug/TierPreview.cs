@@ -1,0 +1,66 @@
+using Orvel.Gameplay.Tracks;
+using Orvel.Racing.Rendering;
+
+namespace Orvel.Racing.Debug;
+
+/// <summary>A developer's button that shows the toys on the stage as one quality tier has them, whatever their distance.</summary>
+public sealed partial class TierPreview : Behaviour
+{
+    private static readonly (string Name, TrackDefinition Tier)[] s_views =
+    [
+        ("As in the game", TrackDefinition.None), ("Low tier", TrackDefinition.Low),
+        ("Mid tier", TrackDefinition.Mid), ("High tier", TrackDefinition.High),
+    ];
+
+    private readonly List<(LodGroup Group, IReadOnlyList<LodLevel> Levels)> _groups = [];
+    private readonly List<(SceneObject Thing, bool IsOn, MeshRenderer? Mesh, bool IsSeen)> _things = [];
+    private int _view;
+
+    protected override void OnFrame()
+    {
+        if (Overlay.Button(new Rect(0f, 0f, Screen.Width * 0.2f, Screen.Height * 0.08f), s_views[_view].Name)) Show((_view + 1) % s_views.Length);
+    }
+
+    private void Show(int view)
+    {
+        GoBack();
+        _view = view;
+        var tier = s_views[view].Tier;
+        if (tier == TrackDefinition.None) return;
+        foreach (var toy in SceneObject.FindAll<VisualOptimizer>())
+        {
+            Remember(toy);
+            toy.m_Definition = tier;
+            toy.UpdateVisibility(toy.SceneObject);
+        }
+    }
+
+    private void Remember(VisualOptimizer toy)
+    {
+        foreach (var place in toy.SceneObject.GetAllInChildren<Transform>(true))
+        {
+            var mesh = place.Get<MeshRenderer>();
+            _things.Add((place.SceneObject, place.SceneObject.ActiveSelf, mesh, mesh is { Enabled: true }));
+        }
+
+        // It would go on choosing by distance.
+        if (toy.GetInParents<LodGroup>() is not { Levels.Count: > 0 } group) return;
+        _groups.Add((group, group.Levels));
+        group.SetLevels([], false);
+    }
+
+    private void GoBack()
+    {
+        foreach (var (thing, isOn, mesh, isSeen) in _things)
+        {
+            if (!thing.Exists()) continue;
+            thing.SetActive(isOn);
+            mesh?.Enabled = isSeen;
+        }
+
+        foreach (var (group, levels) in _groups)
+            if (group.Exists()) group.SetLevels(levels, false);
+        _things.Clear();
+        _groups.Clear();
+    }
+}
