@@ -27,6 +27,11 @@ need_picture_libraries() {
     need_libraries libGL.so.1=libgl1 libEGL.so.1=libegl1
 }
 
+# The reference compiler for shaders, for a test of them.
+need_shader_compiler() {
+    command -v glslangValidator >/dev/null || install_packages glslang-tools
+}
+
 # What a window on a screen needs besides; the last one is for message boxes, which end the program without it.
 need_window_libraries() {
     need_libraries libGL.so.1=libgl1 libEGL.so.1=libegl1 libX11.so.6=libx11-6 libXext.so.6=libxext6 libXi.so.6=libxi6 \

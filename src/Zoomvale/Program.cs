@@ -107,7 +107,7 @@ internal static class Program
             using var drivers = script.IsHeadless ? null : new DisplayDrivers();
             using var engine = starting.GetAwaiter().GetResult();
             GameScript.Register(engine.Script);
-            script.Play(engine, new WindowOptions { Bars = Palette.Night, IgnoresFocus = true });
+            script.Play(engine, new WindowOptions { Bars = Palette.Night, IgnoresFocus = true, HasLoudMemory = script.IsSteady });
             return 0;
         }
         catch (NoWindowException failure)

@@ -27,6 +27,12 @@ public sealed class GraphicsSystem : IDisposable
     /// <summary>Raised before any camera draws, also on demand; what is changed here is seen by that camera.</summary>
     public event Action<Camera>? BeforeCamera;
 
+    /// <summary>
+    /// Raised when the driver has lost its pictures, as it may after the computer's sleep. All else comes back by itself; what was drawn only
+    /// once into a render texture must be drawn again.
+    /// </summary>
+    public event Action? Lost;
+
     public ShaderGlobals Globals { get; } = new();
 
     public Ambience Ambience { get; } = new();
@@ -120,6 +126,8 @@ public sealed class GraphicsSystem : IDisposable
             if ((sun.CullingMask & camera.CullingMask) != 0) return sun;
         return null;
     }
+
+    internal void TellLost() => Guard.Raise(Lost);
 
     internal void Use(IGraphicsDevice device)
     {

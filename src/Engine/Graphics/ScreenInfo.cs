@@ -33,6 +33,9 @@ public sealed class ScreenInfo
     /// <summary>Dots an inch of the display that shows the window.</summary>
     public float Dpi { get; private set; } = 96f;
 
+    /// <summary>How many pictures the display shows in a second.</summary>
+    public float RefreshRate { get; set; } = 60f;
+
     /// <summary>Whether the picture fills the display, with no window's frame around it.</summary>
     public bool IsFullScreen
     {

@@ -19,6 +19,8 @@ public sealed class ScriptRun
     private readonly List<(string Key, string Value)> _settings = [];
     private readonly Channel<string> _lines = Channel.CreateUnbounded<string>();
 
+    private byte[] _pixels = [];
+
     private ScriptRun(string pictureFolder) => PictureFolder = pictureFolder;
 
     /// <summary>Where pictures go.</summary>
@@ -116,9 +118,25 @@ public sealed class ScriptRun
         var player = new ScriptPlayer(engine, window.ScriptInput, PictureFolder) { HasPictures = true };
         PlayLineByLine(engine, player, () =>
         {
-            if (frames++ % StepsAPicture == 0 || player.WantsPicture) window.RunFrame();
-            else window.RunUnseenFrame();
+            if (frames++ % StepsAPicture != 0 && !player.WantsPicture)
+            {
+                window.RunUnseenFrame();
+                return;
+            }
+
+            window.RunFrame();
+            LookForOldMemory(engine.Graphics);
         });
+    }
+
+    private void LookForOldMemory(GraphicsSystem graphics)
+    {
+        var picture = graphics.ScreenTexture;
+        Array.Resize(ref _pixels, picture.Width * picture.Height * 4);
+        graphics.ReadPixels(picture, _pixels);
+        if (!GlLoudMemory.IsIn(_pixels)) return;
+        Log.Error("A picture shows memory into which nobody has drawn; see old-memory.png.");
+        File.WriteAllBytes(Path.Combine(PictureFolder, "old-memory.png"), graphics.TakePicture().ToPng());
     }
 
     private void PlayLineByLine(GameEngine engine, ScriptPlayer player, Action runFrame)

@@ -17,7 +17,7 @@ internal sealed class SubmitMeshes() : FreshFigure("submit-2000-meshes", "x", 2)
         SDL3.SDL_setenv_unsafe("GALLIUM_NOOP"u8, "1"u8, 1);
         using var engine = new GameEngine(new EngineOptions { FixedStep = 1f / 60f });
         using var window = new NativeWindow(new WindowOptions { IsUnseen = true, Width = 64, Height = 36 });
-        var gl = window.LoadOpenGL(false);
+        var gl = window.LoadOpenGL();
         engine.Graphics.Use(new GlGraphicsDevice(gl, engine.Graphics, 1));
         var things = Fill();
         var bare = new BareLoop(gl, things);

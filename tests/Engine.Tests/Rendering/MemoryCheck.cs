@@ -36,6 +36,18 @@ internal static class MemoryCheck
             var left = fresh.Pixels.Count(static value => value != 0);
             if (left > 0) yield return $"A new texture with {samples} samples a pixel shows {left} values of what was in its memory.";
         }
+
+        // After a long sleep, or when a new driver was put in, all that the driver was given may be gone.
+        camera.TargetTexture = null;
+        first.MainTexture = Texture2D.Filled(Color.Red, 8, 8);
+        host.RunFrame();
+        wanted = Graphics.TakePicture().Pixels;
+        var losses = 0;
+        Graphics.Lost += () => losses++;
+        GlLoudMemory.FeignsLoss = true;
+        for (var frame = 0; frame < 2; frame++) host.RunFrame();
+        if (losses != 1 || !wanted.SequenceEqual(Graphics.TakePicture().Pixels))
+            yield return $"The picture doesn't come back when the driver has lost everything; {losses} losses were told.";
     }
 
     // A material each, in the order in which they are drawn.

@@ -34,8 +34,12 @@ public sealed class TierTests : RenderingTest
     [InlineData(new[] { 8f, 8f, 9f, 12f }, 3)]
     [InlineData(new[] { 9f, 14f, 45f, 9f }, 1)]
     [InlineData(new[] { 30f, 9f, 9f, 9f }, 0)]
-    public void The_start_up_test_settles_on_the_last_level_before_the_first_slow_one(float[] millisecondsOfLevels, int expected)
+    [InlineData(new[] { 33.4f, 33.4f, 33.4f, 66.7f }, 2, 30f)]
+    [InlineData(new[] { 20.1f, 20.1f, 20.1f, 20.1f }, 3, 50f)]
+    public void The_start_up_test_settles_on_the_last_level_before_the_first_slow_one(
+        float[] millisecondsOfLevels, int expected, float refreshRate = 144f)
     {
+        Screen.RefreshRate = refreshRate;
         var tiers = Tiers();
         Assert.Equal((true, 0, 4), (tiers.BenchmarkRequired, tiers.CurrentTier, tiers.NumBenchmarkLevels));
         while (Passes(tiers, millisecondsOfLevels[tiers.CurrentTier]))

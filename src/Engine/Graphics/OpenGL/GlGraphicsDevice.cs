@@ -173,7 +173,13 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
         _frames.Copy((0, 0, picture.Width, picture.Height), (area.X, area.Y, area.X + area.Width, area.Y + area.Height), filter);
     }
 
-    public void Dispose() => _trash.Empty();
+    public void Dispose()
+    {
+        if (!_trash.IsLost) _trash.Empty();
+    }
+
+    /// <summary>To be called when the driver has lost all that it was given, before another device takes this one's place.</summary>
+    public void Forget() => _trash.IsLost = true;
 
     private static Mesh Square() => new()
     {

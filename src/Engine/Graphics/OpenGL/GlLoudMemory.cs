@@ -10,13 +10,18 @@ namespace Orvel.Engine;
 /// </summary>
 internal static unsafe class GlLoudMemory
 {
-    /// <summary>Red and blue in full, as the bytes of a pixel lie in memory.</summary>
-    private const uint Magenta = 0xFFFF00FF;
+    private const byte Red = 253, Green = 1, Blue = 252;
+
+    /// <summary>As the bytes of a pixel lie in memory. Not quite pure, since some aids for developers draw in that.</summary>
+    private const uint Magenta = 0xFFu << 24 | Blue << 16 | Green << 8 | Red;
 
     private static delegate* unmanaged<uint, int, int, uint, uint, int, uint, uint, void*, void> s_makeTexture;
     private static delegate* unmanaged<uint, uint, uint, uint, void> s_attachBuffer;
     private static delegate* unmanaged<uint, int, float*, void> s_clear;
     private static delegate* unmanaged<uint, void> s_enable, s_disable;
+
+    /// <summary>Has the driver say once that it has lost everything, as it may after the computer's sleep.</summary>
+    public static bool FeignsLoss { get; set; }
 
     public static bool IsIn(ReadOnlySpan<byte> pixels) => MemoryMarshal.Cast<byte, uint>(pixels).Contains(Magenta);
 
@@ -35,9 +40,19 @@ internal static unsafe class GlLoudMemory
                 s_enable = (delegate* unmanaged<uint, void>)SDL_GL_GetProcAddress("glEnable");
                 s_disable = (delegate* unmanaged<uint, void>)SDL_GL_GetProcAddress("glDisable");
                 return (nint)(delegate* unmanaged<uint, uint, uint, uint, void>)&AttachBuffer;
+            case NativeWindow.StatusFunction:
+                return (nint)(delegate* unmanaged<uint>)&GetStatus;
             default:
                 return real;
         }
+    }
+
+    [UnmanagedCallersOnly]
+    private static uint GetStatus()
+    {
+        var status = FeignsLoss ? (uint)GLEnum.UnknownContextReset : 0u;
+        FeignsLoss = false;
+        return status;
     }
 
     [UnmanagedCallersOnly]
@@ -61,7 +76,7 @@ internal static unsafe class GlLoudMemory
     {
         s_attachBuffer(target, attachment, kind, buffer);
         if (attachment != (uint)GLEnum.ColorAttachment0) return;
-        var magenta = stackalloc float[] { 1f, 0f, 1f, 1f };
+        var magenta = stackalloc float[] { Red / 255f, Green / 255f, Blue / 255f, 1f };
         s_disable((uint)GLEnum.ScissorTest);
         s_clear((uint)GLEnum.Color, 0, magenta);
         s_enable((uint)GLEnum.ScissorTest);

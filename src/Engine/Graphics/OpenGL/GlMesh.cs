@@ -39,7 +39,7 @@ internal sealed unsafe class GlMesh : GlThing
     /// <summary>The device's copy of a mesh, up to date.</summary>
     public static GlMesh Of(Mesh mesh, GL gl, GlTrash trash, GlScratch scratch)
     {
-        if (mesh.DeviceCopy is not GlMesh copy)
+        if (mesh.DeviceCopy is not GlMesh { IsLost: false } copy)
         {
             mesh.DeviceCopy = copy = new GlMesh(gl, trash, scratch);
             trash.Note(mesh);

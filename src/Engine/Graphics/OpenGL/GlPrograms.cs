@@ -16,7 +16,7 @@ internal sealed class GlPrograms(GlTrash trash) : GlThing(trash)
     /// <summary>The program for a set of keywords. Where the text is faulty the compiler's words are logged once, and a pink one stands in.</summary>
     public static GlProgram Find(Shader shader, in GlVersion version, GL gl, GlTrash trash, ShaderGlobals globals)
     {
-        if (shader.DeviceCopy is not GlPrograms programs) shader.DeviceCopy = programs = new GlPrograms(trash);
+        if (shader.DeviceCopy is not GlPrograms { IsLost: false } programs) shader.DeviceCopy = programs = new GlPrograms(trash);
         programs.LastUse = Doors.Clock.FrameCount;
         if (programs._made.TryGetValue(version, out var program)) return program;
         // Until its first drawing is done: much is compiled only then.
@@ -36,7 +36,7 @@ internal sealed class GlPrograms(GlTrash trash) : GlThing(trash)
 
     private static string DefinesOf(in GlVersion version) => $"#define FACING_{version.Facing}\n#define PASS {version.Pass}\n";
 
-    private static string DefinesOf(ShaderText text, in GlVersion version)
+    internal static string DefinesOf(ShaderText text, in GlVersion version)
     {
         var defines = new StringBuilder(DefinesOf(version));
         for (var i = 0; i < text.Keywords.Count; i++)

@@ -51,9 +51,10 @@ internal sealed unsafe class GlTarget : GlThing
 
     public static GlTarget Of(RenderTexture texture, GL gl, GlFrames frames, GlTrash trash, int usualSamples)
     {
-        if (texture.DeviceCopy is GlTarget copy) return copy;
+        if (texture.DeviceCopy is GlTarget { IsLost: false } copy) return copy;
         var samples = texture.Info.Samples > 0 ? texture.Info.Samples : texture.Info.DepthBits > 0 ? usualSamples : 1;
         var lender = texture.DepthLender is { } other && other.Info == texture.Info ? other.DeviceCopy as GlTarget : null;
+        if (lender is { IsLost: true }) lender = null;
         copy = new GlTarget(texture, gl, frames, trash, samples, lender);
         texture.DeviceCopy = copy;
         return copy;

@@ -25,7 +25,7 @@ internal sealed unsafe class GlTexture : GlThing
     /// <summary>Binds a picture to the active unit, uploading it when it changed or shall be coarser or finer.</summary>
     public static void Bind(Texture2D picture, GL gl, GlFences fences, GlTrash trash)
     {
-        if (picture.DeviceCopy is not GlTexture copy) picture.DeviceCopy = copy = new GlTexture(gl, trash, GLEnum.Texture2D);
+        if (picture.DeviceCopy is not GlTexture { IsLost: false } copy) picture.DeviceCopy = copy = new GlTexture(gl, trash, GLEnum.Texture2D);
         gl.BindTexture(GLEnum.Texture2D, copy.Name);
         var wanted = (picture.Version, HalvingsOf(picture));
         if (copy._shown != wanted)
@@ -41,7 +41,7 @@ internal sealed unsafe class GlTexture : GlThing
 
     public static void Bind(CubeTexture cube, GL gl, GlFences fences, GlTrash trash)
     {
-        if (cube.DeviceCopy is not GlTexture copy) cube.DeviceCopy = copy = new GlTexture(gl, trash, GLEnum.TextureCubeMap);
+        if (cube.DeviceCopy is not GlTexture { IsLost: false } copy) cube.DeviceCopy = copy = new GlTexture(gl, trash, GLEnum.TextureCubeMap);
         gl.BindTexture(GLEnum.TextureCubeMap, copy.Name);
         var wanted = (cube.Version, HalvingsOf(cube.Sides[0]));
         if (copy._shown != wanted)

@@ -31,7 +31,7 @@ internal sealed class GlTextures(GL gl, GlFrames frames, GlTrash trash)
         if (!texture.Exists() || texture == frames.Target || texture is CubeTexture != (property.Kind == ShaderPropertyKind.Cube))
             texture = StandIn(property);
         // Making its copy now would bind that copy's frame, and all that the camera still has to draw would go there.
-        else if (texture is RenderTexture { DeviceCopy: null }) texture = _plain["clear"];
+        else if (texture is RenderTexture { DeviceCopy: not GlTarget { IsLost: false } }) texture = _plain["clear"];
         (texture.DeviceCopy as GlThing)?.LastUse = Doors.Clock.FrameCount;
         ref var bound = ref _bound[unit];
         if (bound == (texture.DeviceCopy, texture.Version, Quality.TextureLimit) && texture is not RenderTexture && texture.DeviceCopy is not null)

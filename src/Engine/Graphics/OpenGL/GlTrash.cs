@@ -19,6 +19,9 @@ internal sealed class GlTrash(GL gl)
     private readonly ConcurrentQueue<(GlKind Kind, uint Name)> _names = new();
     private readonly ConditionalWeakTable<EngineObject, object?> _owners = [];
 
+    /// <summary>True once the driver has lost all that this device had made. Its names then belong to others.</summary>
+    public bool IsLost { get; set; }
+
     /// <summary>Notes a mesh, a picture or a shader whose copy on the device can be made again at any time.</summary>
     public void Note(EngineObject owner) => _owners.AddOrUpdate(owner, null);
 
@@ -82,6 +85,9 @@ internal abstract class GlThing(GlTrash trash) : IDisposable
 
     /// <summary>The frame in which it was last drawn.</summary>
     public long LastUse { get; set; } = Doors.Clock.FrameCount;
+
+    /// <summary>True for what must be made again.</summary>
+    public bool IsLost => trash.IsLost;
 
     ~GlThing() => Free();
 

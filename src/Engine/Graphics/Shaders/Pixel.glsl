@@ -13,6 +13,9 @@ float swing(float x) {
     return arc * (0.775 + 0.225 * abs(arc));
 }
 
+// The angle of a point about the origin, which itself has none: there a graphics card may answer anything.
+float turnOf(vec2 at) { return atan(at.y, at.x == 0.0 ? 1e-6 : at.x); }
+
 // Haze hides what is far; the colour is multiplied by its alpha already.
 vec4 hazed(vec4 seen) {
     if (_Fog.y <= 0.0) return seen;

@@ -9,6 +9,7 @@ float _PositionRight 1e9
 
 --- pixel
 vec4 pixel() {
+    vec2 across = dFdx(v_uv), down = dFdy(v_uv);
     if (v_world.y > _PositionTop || v_world.y < _PositionBottom || v_world.x < _PositionLeft || v_world.x > _PositionRight) discard;
     vec2 code = floor(v_uv);
     vec2 place = (v_uv - code) * 2048.0;
@@ -17,7 +18,6 @@ vec4 pixel() {
     float inside = page == 0 ? pages.r : page == 1 ? pages.g : page == 2 ? pages.b : pages.a;
     float depth = (inside - 0.5) * 24.0 + (code.y - 16.0) * 0.25;
     float softness = floor(code.x / 4.0) * 1.6;
-    vec2 across = dFdx(v_uv), down = dFdy(v_uv);
     float pixelSize = sqrt((dot(across, across) + dot(down, down)) * 0.5) * 2048.0;
     float cover = clamp(depth / max(pixelSize, softness) + 0.5, 0.0, 1.0);
     if (softness > 0.0) cover = cover * cover * (3.0 - 2.0 * cover);

@@ -7,13 +7,20 @@ namespace Orvel.Engine;
 /// <summary>The system's window with its OpenGL context.</summary>
 internal sealed unsafe class NativeWindow : IDisposable
 {
+    /// <summary>Tells whether the driver has lost everything; not every driver has it.</summary>
+    public const string StatusFunction = "glGetGraphicsResetStatus";
+
     private const float SmallestWidth = 480f, SmallestHeight = 270f;
+
+    private readonly bool _hasLoudMemory;
 
     private SDL_Window* _window;
     private SDL_GLContextState* _context;
+    private delegate* unmanaged<uint> _getStatus;
 
     public NativeWindow(WindowOptions options)
     {
+        _hasLoudMemory = options.HasLoudMemory;
         // Fingers come as fingers; without this the first one would also come as a mouse click.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
@@ -26,14 +33,15 @@ internal sealed unsafe class NativeWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        // Else some drivers end a program whose pictures they have lost, as after a long sleep or when a new driver is put in.
+        SDL_GL_SetAttribute(
+            SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, (int)SDL_GLContextResetNotification.SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);
         var scale = options.IsUnseen ? 1f : SizeScale();
         _window = SDL_CreateWindow(options.Title, (int)(options.Width * scale), (int)(options.Height * scale), FlagsOf(options));
         if (_window is null) throw Fail("The window can't be opened", NoDisplay);
-        _context = SDL_GL_CreateContext(_window);
-        if (_context is null) throw Fail("The window opened, but not its graphics", NoOpenGL);
+        if (!TryOpenGraphics()) throw Fail("The window opened, but not its graphics", NoOpenGL);
         SDL_SetWindowMinimumSize(_window, (int)(SmallestWidth * scale), (int)(SmallestHeight * scale));
         if (!options.FullScreen && !options.IsUnseen) FitDisplay();
-        SDL_GL_SetSwapInterval(1);
         Measure();
     }
 
@@ -86,7 +94,17 @@ internal sealed unsafe class NativeWindow : IDisposable
         }
     }
 
-    public GL LoadOpenGL(bool hasLoudMemory) => GL.GetApi(name => hasLoudMemory ? GlLoudMemory.Find(name) : SDL_GL_GetProcAddress(name));
+    /// <summary>True when the driver has lost all that it was given; then it draws nothing until <see cref="TryRenewGraphics"/>.</summary>
+    public bool HasLostGraphics => _getStatus is not null && _getStatus() != 0;
+
+    public GL LoadOpenGL() => GL.GetApi(Find);
+
+    /// <summary>Begins with the driver anew; false while it isn't ready for that.</summary>
+    public bool TryRenewGraphics()
+    {
+        if (_context is not null) SDL_GL_DestroyContext(_context);
+        return TryOpenGraphics();
+    }
 
     public void Present() => SDL_GL_SwapWindow(_window);
 
@@ -97,6 +115,17 @@ internal sealed unsafe class NativeWindow : IDisposable
         _context = null;
         _window = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private nint Find(string name) => _hasLoudMemory ? GlLoudMemory.Find(name) : SDL_GL_GetProcAddress(name);
+
+    private bool TryOpenGraphics()
+    {
+        _context = SDL_GL_CreateContext(_window);
+        if (_context is null) return false;
+        SDL_GL_SetSwapInterval(1);
+        _getStatus = (delegate* unmanaged<uint>)Find(StatusFunction);
+        return true;
     }
 
     // A small or strongly scaled display would show only a part of the window.

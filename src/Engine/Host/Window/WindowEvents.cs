@@ -41,6 +41,7 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
         window.Measure();
         Area = Letterbox.Fit(window.Width, window.Height);
         engine.Screen.Set(Area.Width, Area.Height, window.Dpi);
+        engine.Screen.RefreshRate = window.RefreshRate;
     }
 
     private void Handle(in SDL_Event notice)
@@ -120,6 +121,7 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
             case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+            case SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
                 Fit();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:

@@ -9,6 +9,9 @@ public sealed class WindowHost : IDisposable
 {
     private const int MostHurriedFrames = 12;
 
+    /// <summary>Ten a second: a driver that is renewed takes some seconds.</summary>
+    private const int MostTries = 300;
+
     private readonly GameEngine _engine;
     private readonly NativeWindow _window;
     private readonly WindowEvents _events;
@@ -17,19 +20,20 @@ public sealed class WindowHost : IDisposable
     private int _speed = 1;
     private bool _hasSound;
     private bool _hearsOfDevices;
-    private readonly GlGraphicsDevice _picture;
+    private readonly WindowOptions _options;
+    private GlGraphicsDevice _picture;
 
     /// <summary>Opens the window; throws <see cref="NoWindowException"/> with a clear message where there can be none.</summary>
     public WindowHost(GameEngine engine, WindowOptions options)
     {
         _engine = engine;
+        _options = options;
         _hasSound = options.IsUnseen;
         ProcessMemory.ReturnLargeBlocks();
         engine.Screen.Window = _window = new NativeWindow(options);
         _events = new WindowEvents(engine, _window, options);
         _events.Fit();
-        _picture = new GlGraphicsDevice(_window.LoadOpenGL(options.HasLoudMemory), engine.Graphics, options.Samples) { Bars = options.Bars };
-        engine.Graphics.Use(_picture);
+        _picture = OpenPicture();
         _signals = new QuitSignals();
     }
 
@@ -85,6 +89,7 @@ public sealed class WindowHost : IDisposable
         for (var left = Speed; left > 0; left--) _engine.Step(seconds, left == 1);
         _picture.Show(_engine.Graphics.ScreenTexture, _events.Area);
         _window.Present();
+        if (_window.HasLostGraphics) RenewPicture();
         OpenSound();
         if (_engine.Options.FixedStep is null) _pacer.Wait(_window.RefreshRate);
         return !_engine.IsQuitting;
@@ -107,6 +112,32 @@ public sealed class WindowHost : IDisposable
         _signals.Dispose();
         if (_hearsOfDevices) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         _hearsOfDevices = false;
+    }
+
+    private GlGraphicsDevice OpenPicture()
+    {
+        var picture = new GlGraphicsDevice(_window.LoadOpenGL(), _engine.Graphics, _options.Samples) { Bars = _options.Bars };
+        _engine.Graphics.Use(picture);
+        return picture;
+    }
+
+    // After the computer's sleep, or when its driver was renewed. The game stands still meanwhile.
+    private void RenewPicture()
+    {
+        Log.Info("The graphics driver has lost its pictures; all of them are made again.");
+        _picture.Forget();
+        for (var tries = 0; !_window.TryRenewGraphics(); tries++)
+        {
+            if (tries == MostTries) throw new NoWindowException("The graphics driver has stopped, and doesn't start again.");
+            SDL_Delay(100);
+        }
+
+        var quality = _engine.Graphics.Quality;
+        var (edges, shadows, size) = (quality.Edges, quality.Shadows, quality.ShadowSize);
+        _picture = OpenPicture();
+        (quality.Edges, quality.Shadows, quality.ShadowSize) = (edges, shadows, size);
+        _engine.Graphics.TellLost();
+        _pacer.Measure();
     }
 
     private void Hurry()

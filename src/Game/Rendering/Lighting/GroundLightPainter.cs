@@ -22,6 +22,10 @@ public sealed partial class GroundLightPainter : Behaviour
 
     private readonly record struct Board(GridObject? Held, int Things, int Connections, bool IsBuilder, bool IsLoaded);
 
+    protected override void OnCreate() => Graphics.Lost += PaintAgain;
+
+    protected override void OnDestroy() => Graphics.Lost -= PaintAgain;
+
     protected override void OnLateFrame()
     {
         if (!m_GroundLight.HasTextures) return;
@@ -37,6 +41,8 @@ public sealed partial class GroundLightPainter : Behaviour
     private static int CountShading(GridObjectManager things) =>
         things.FreeformGridObjects.Count +
             things.EvaluateSnappedGridObjects(static thing => !GridObjectHelper.IsGridObjectGenericTerrainObject(thing));
+
+    private void PaintAgain() => _hasChanged = true;
 
     private void Paint(Board board)
     {

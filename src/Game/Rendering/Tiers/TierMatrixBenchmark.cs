@@ -90,10 +90,11 @@ public sealed partial class TierMatrixBenchmark : TierMatrix
         if (ChosenLevel != BenchmarkIndex) Apply(ChosenLevel);
     }
 
+    /// <summary>No more than the display shows, with a little air: some televisions and laptops show 50, 48 or 30 pictures a second.</summary>
     public float GetBenchmarkFramerate()
     {
         if (HasFixedStep && BenchmarkIndex > m_UnmeasuredLevel) return float.PositiveInfinity;
-        return GetTier(BenchmarkIndex, BenchmarkIndex, m_FramerateSettings)?.m_Framerate ?? -1f;
+        return MathF.Min(GetTier(BenchmarkIndex, BenchmarkIndex, m_FramerateSettings)?.m_Framerate ?? -1f, Screen.RefreshRate * 0.95f);
     }
 
     public int SetBenchmarkIndexOverride(int overrideIndex)

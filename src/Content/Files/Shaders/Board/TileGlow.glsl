@@ -19,7 +19,7 @@ void vertex() {
     // Each tile has a moment of its own.
     vec2 tile = floor(world.xz + 1.0 - uv);
     float moment = fract(_Time.x * 0.3 + dot(tile, vec2(0.37, 0.23)));
-    v_twinkle = vec2(0.34 + 0.09 * smoothstep(0.0, 0.07, moment) * smoothstep(0.3, 0.07, moment), max(moment - 0.05, 0.0) * 2.2);
+    v_twinkle = vec2(0.34 + 0.09 * smoothstep(0.0, 0.07, moment) * (1.0 - smoothstep(0.07, 0.3, moment)), max(moment - 0.05, 0.0) * 2.2);
     if (color.r + color.g + color.b < 0.004) world = vec3(0.0);
 }
 
@@ -31,7 +31,7 @@ vec4 pixel() {
     vec2 beside = abs(v_uv - 0.5);
     vec2 arms = pow(beside / v_twinkle.x, vec2(0.6));
     float star = arms.x + arms.y;
-    float ring = smoothstep(0.07, 0.0, abs(length(beside) - v_twinkle.y)) * max(0.55 - v_twinkle.y, 0.0);
+    float ring = (1.0 - smoothstep(0.0, 0.07, abs(length(beside) - v_twinkle.y))) * max(0.55 - v_twinkle.y, 0.0);
     light += vec3(0.9, 0.8, 0.5) * ring * _Spark;
     return vec4(mix(light, vec3(1.0, 0.7, 0.0), _Spark * clamp((1.0 - star) / max(fwidth(star), 0.001), 0.0, 1.0)), 0.0);
 }

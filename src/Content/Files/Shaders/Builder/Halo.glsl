@@ -7,6 +7,6 @@ color _BloomIntensity 0 0 0 1
 
 --- pixel
 vec4 pixel() {
-    float light = smoothstep(0.3, 0.0, length(max(abs(v_uv - 0.5) - 0.2, 0.0)));
+    float light = 1.0 - smoothstep(0.0, 0.3, length(max(abs(v_uv - 0.5) - 0.2, 0.0)));
     return vec4(_BloomIntensity.rgb * light * light, 0.0);
 }

@@ -6,10 +6,10 @@ vec4 pixel() {
     float beside = abs(v_uv.x - 0.5);
     float place = (v_uv.y * 2.0 + beside * 0.8) * 2.0 - 0.55;
     float arrow = floor(place);
-    float away = abs(place - arrow - 0.5), soft = fwidth(place);
-    float seen = smoothstep(0.17 + soft, 0.17 - soft, away) * smoothstep(0.3, 0.27, beside) * step(0.0, arrow) * step(arrow, 2.0);
+    float away = abs(place - arrow - 0.5), soft = fwidth(place) + 1e-4;
+    float seen = (1.0 - smoothstep(0.17 - soft, 0.17 + soft, away)) * (1.0 - smoothstep(0.27, 0.3, beside)) * step(0.0, arrow) * step(arrow, 2.0);
     float moment = fract(_Time.x * 0.45 - arrow * 0.1);
-    float light = smoothstep(0.0, 0.08, moment) * smoothstep(0.5, 0.1, moment);
+    float light = smoothstep(0.0, 0.08, moment) * (1.0 - smoothstep(0.1, 0.5, moment));
     // They shine rather than cover, also while they rest.
     return vec4(mix(vec3(0.08, 0.34, 0.5), vec3(0.72, 1.0, 0.4), light), mix(0.25, 1.0, light)) * seen * v_color.a;
 }

@@ -7,8 +7,8 @@ float _MaxTransparency 0.5
 --- pixel
 vec4 pixel() {
     float rim = length(max(abs(v_uv - 0.5) * 1.4 - 0.28, 0.0)) - 0.14;
-    float soft = fwidth(rim);
-    float inside = smoothstep(soft, -soft, rim);
+    float soft = fwidth(rim) + 1e-4;
+    float inside = 1.0 - smoothstep(-soft, soft, rim);
     float frame = inside * smoothstep(-0.06 - soft, -0.06 + soft, rim);
     float fill = inside * mix(_MinTransparency, _MaxTransparency, 0.5 + 0.5 * sin(_Time.x * 5.0));
     // A star on the tile shines through its middle.

@@ -8,7 +8,7 @@ float _PositionRight 1e9
 
 --- pixel
 vec4 pixel() {
+    vec4 tint = v_color * _Color, seen = texture(_MainTex, v_uv) * texture(_SrcTex, v_uv).a;
     if (v_world.y > _PositionTop || v_world.y < _PositionBottom || v_world.x < _PositionLeft || v_world.x > _PositionRight) discard;
-    vec4 tint = v_color * _Color;
-    return texture(_MainTex, v_uv) * vec4(tint.rgb, 1.0) * (tint.a * texture(_SrcTex, v_uv).a);
+    return seen * vec4(tint.rgb, 1.0) * tint.a;
 }

@@ -9,7 +9,7 @@ vec4 pixel() {
     float away = length(v_uv);
     float spot = clamp(1.0 - away, 0.0, 1.0);
 #if defined(RAYS)
-    float light = spot * smoothstep(-0.25, 0.25, sin(atan(v_uv.y, v_uv.x) * 10.0 + _Time.y * 2.0));
+    float light = spot * smoothstep(-0.25, 0.25, sin(turnOf(v_uv) * 10.0 + _Time.y * 2.0));
 #elif defined(RING)
     float light = 1.0 - smoothstep(0.01, 0.04, abs(away - 0.95));
 #else

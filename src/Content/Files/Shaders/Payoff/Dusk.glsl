@@ -6,7 +6,7 @@ keywords SUN
 vec4 pixel() {
     float away = length(v_uv);
     float edge = 0.03 / max(away, 0.02);
-    float ray = smoothstep(-edge, edge, sin((atan(v_uv.y, v_uv.x) + _Time.y * 0.314) * 14.0));
+    float ray = smoothstep(-edge, edge, sin((turnOf(v_uv) + _Time.y * 0.314) * 14.0));
 #ifdef SUN
     vec4 rays = vec4(1.0, 0.76, 0.25, 1.0) * (0.25 + 0.75 * ray) * (1.0 - smoothstep(0.3, 1.0, away));
     return mix(rays, vec4(1.0, 0.965, 0.88, 1.0), 1.0 - smoothstep(0.15, 0.55, away)) * _Color.a;

@@ -16,6 +16,6 @@ vec4 pixel() {
     vec2 spare = (_Size.xy + v_uv * sign(v_normal.xz)) / max(abs(v_normal.xz), 0.0001);
     float deep = v_normal.y * min(spare.x, spare.y), side = step(spare.x, spare.y);
     vec3 wall = mix(vec3(0.42, 0.2, 0.78), vec3(0.16, 0.08, 0.42), clamp(deep * 2.2, 0.0, 1.0)) * (1.0 - 0.3 * side);
-    float ring = abs(fract(deep * 6.0) - 0.5), soft = fwidth(deep) * 6.0;
+    float ring = abs(fract(deep * 6.0) - 0.5), soft = fwidth(deep) * 6.0 + 1e-4;
     return vec4(mix(wall, v_color.rgb, clamp((0.1 - ring) / soft + 0.5, 0.0, 1.0) * (1.0 - clamp(deep * 1.6, 0.0, 0.8))), 1.0);
 }

@@ -18,7 +18,7 @@ void vertex() {
     color.rgb += _RedMaskColor.rgb * pools.r + _BlueMaskColor.rgb * pools.b;
     // Seen at a slant, it takes on the colour of the evening.
     float slant = 1.0 - normalize(_CameraPosition.xyz - world).y;
-    color.rgb += vec3(0.07, 0.02, 0.07) * pow(slant, 8.0);
+    color.rgb += vec3(0.07, 0.02, 0.07) * pow(max(slant, 0.0), 8.0);
     color.a = 0.1 + 0.32 * slant * slant;
     lieOnBoard();
 }
@@ -40,7 +40,7 @@ vec4 pixel() {
     vec4 onScreen = _ViewProjection * vec4(v_world, 1.0);
     // Polished, but no glass: what it mirrors is drawn out towards the viewer.
     vec3 mirrored = vec3(0.0);
-    for (int i = -3; i <= 3; i++) mirrored += texture(_ReflectionTex, onScreen.xy / onScreen.w * 0.5 + 0.5 + vec2(0.0006 * float(i % 2), 0.004 * float(i))).rgb / 7.0;
+    for (int i = -3; i <= 3; i++) mirrored += texture(_ReflectionTex, onScreen.xy / onScreen.w * 0.5 + 0.5 + vec2(0.0006 * float((i & 1) * sign(i)), 0.004 * float(i))).rgb / 7.0;
     seen += mirrored * mirrored * (v_color.a * _ReflectionOn);
 #endif
     return vec4(seen, 1.0);

@@ -47,17 +47,19 @@ float along(vec4 corner) {
 }
 
 vec4 pixel() {
-    if (v_sheer > grain()) discard;
+    // A pixel goes only after all textures are read: its neighbours need it to know how fine.
+    bool isGone = v_sheer > grain();
     vec3 paint = texture(_MainTex, v_uv).rgb;
 #ifdef RAMP_ON
-    paint = texture(_RampTex, vec2(abs(fract(atan(v_local.y, v_local.z) * 0.3183 + _Time.x) * 2.0 - 1.0), 0.5)).rgb;
+    paint = texture(_RampTex, vec2(abs(fract(turnOf(v_local.zy) * 0.3183 + _Time.x) * 2.0 - 1.0), 0.5)).rgb;
 #endif
 #ifdef SKIN_CHANGE_ON
     float changed = texture(_SkinChangeMask, vec2(along(_SkinChangeUMax), along(_SkinChangeVMax)) * _SkinChangeMask_ST.xy + _SkinChangeMask_ST.zw).r;
     // A preview changes into another skin; a car on the stage is there or it isn't.
-    if (_SkinTransitionColour.a < 0.5 && changed < 0.1) discard;
+    isGone = isGone || (_SkinTransitionColour.a < 0.5 && changed < 0.1);
     paint = mix(paint, texture(_SkinTarget, v_uv).rgb, step(0.5, changed) * _SkinTransitionColour.a);
 #endif
+    if (isGone) discard;
     vec3 surface = mix(v_color.rgb * paint * _Color.rgb, _OverlayColor.rgb, _OverlayOn * _OverlayColor.a);
     surface = mix(surface, vec3(dot(surface, vec3(0.27, 0.45, 0.13))) + vec3(0.04, -0.04, 0.24), _GrayScaleOn * 0.9);
     float metal = _FullMetalRatio * (1.0 - v_finish.g * 0.7);

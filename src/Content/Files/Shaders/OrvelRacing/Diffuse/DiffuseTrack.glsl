@@ -61,9 +61,6 @@ vec3 marked(vec3 seen, float way, float awake) {
 }
 
 vec4 pixel() {
-#ifdef RIDE_ON
-    if (hidesCar()) discard;
-#endif
     vec4 state = stateOfRoad();
     vec3 seen = v_color.rgb;
     float way = v_uv.y;
@@ -75,6 +72,9 @@ vec4 pixel() {
     // Shade is violet, never grey, and the sun's is not laid on top of the painted one.
     shade = max(shade * 0.75, (1.0 - sunshine(normalize(v_normal))) * 1.3);
     seen = marked(seen, way, state.g) * (1.0 - vec3(0.38, 0.44, 0.2) * shade) * v_daylight;
+#endif
+#ifdef RIDE_ON
+    if (hidesCar()) discard;
 #endif
     return vec4(mix(vec3(0.11, 0.11, 0.37) + seen * 0.14 + dot(seen, vec3(0.06, 0.1, 0.02)), seen, state.g), 1.0);
 }
