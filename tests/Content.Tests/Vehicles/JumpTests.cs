@@ -221,6 +221,21 @@ public sealed class JumpTests : DrivingTest
     [InlineData("Dizu", eBoostType.JET_WINGS)]
     [InlineData("Dedodo", eBoostType.WINCH_HOOK)]
     [InlineData("Rozur", eBoostType.TWIN_HOOKS)]
+    public void Wings_and_hooks_carry_the_slowest_car_over_a_gap_whichever_way_the_road_runs(string car, eBoostType mod)
+    {
+        foreach (var (x, z, heading) in ((float, float, float)[])[(5f, -0.5f, 0f), (-0.5f, 5f, 90f), (5f, 9.5f, 180f), (12.5f, 5f, 270f)])
+        {
+            Go(TrackLines.Of(new TrackLayout(new Vector3(x, 0f, z), heading).Add(RaceStart, Ramp).Skip(2).Add(Straight)), car, mod);
+            TakeOff(0.3f);
+            Drive(0f, () => !IsFlying, 5f);
+            Assert.Same(Race.ValidRacePath!.TracksInPath[2], PieceBelow);
+        }
+    }
+
+    [Theory]
+    [InlineData("Dizu", eBoostType.JET_WINGS)]
+    [InlineData("Dedodo", eBoostType.WINCH_HOOK)]
+    [InlineData("Rozur", eBoostType.TWIN_HOOKS)]
     public void What_helps_a_car_in_the_air_never_costs_it_time(string car, eBoostType mod)
     {
         (Piece, int, Piece)[] jumps =

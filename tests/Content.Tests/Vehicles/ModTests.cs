@@ -21,8 +21,8 @@ public sealed class ModTests : DrivingTest
 
     [Theory]
     [InlineData("Razazi", BULL_BAR, 0f, 0f, true)]
-    [InlineData("Razazi", SUPER_CHARGER, 0.1f, 2f, false)]
-    [InlineData("Zovo", SUPER_ZOOMER, 0.12f, 0f, false)]
+    [InlineData("Razazi", SUPER_CHARGER, 0.3f, 6f, false)]
+    [InlineData("Zovo", SUPER_ZOOMER, 0.3f, 0f, false)]
     [InlineData("Dizu", FUSION_REACTOR, 0.08f, 3f, false)]
     [InlineData("Rozur", SPIKE_SHIELD, 0f, 0f, true)]
     public void Some_work_all_the_time(string car, eBoostType mod, float speed, float acceleration, bool smashes)

@@ -26,7 +26,7 @@ internal static class DedodoMods
             AddParts = AddBarrels,
             AddEffects = DropBarrels,
         },
-        new(eBoostType.WINCH_HOOK, eBoostTrigger.BEHAVIOUR)
+        new(eBoostType.WINCH_HOOK, eBoostTrigger.SAFE_LANDING)
         {
             AddParts = AddCrane,
             AddShowpiece = AddCraneOnFoot,

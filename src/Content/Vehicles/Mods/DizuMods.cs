@@ -22,7 +22,7 @@ internal static class DizuMods
             AddShowpiece = AddWingsOnJet,
             AddEffects = Glide,
         },
-        new(eBoostType.FUSION_REACTOR) { Speed = 0.08f, Acceleration = 3f, AddParts = AddReactor, AddEffects = Orbit },
+        new(eBoostType.FUSION_REACTOR) { Speed = 0.08f, Acceleration = 3f, Push = 0.8f, AddParts = AddReactor, AddEffects = Orbit },
     ];
 
     private static void AddKineticWheel(ModelBuilder wheel, float radius)

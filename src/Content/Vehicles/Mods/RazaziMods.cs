@@ -12,7 +12,7 @@ internal static class RazaziMods
         {
             Road = (eRoadType.DIRT, -1.4f), Paint = (eRoadPaintType.MUD, 0.6f), Hum = "SFX_Mod_WheelBoost", AddWheel = AddPickWheel, AddEffects = Dig,
         },
-        new(eBoostType.SUPER_CHARGER) { Speed = 0.1f, Acceleration = 2f, AddParts = AddSuperCharger, AddShowpiece = AddEngine, AddEffects = Rumble },
+        new(eBoostType.SUPER_CHARGER) { Speed = 0.3f, Acceleration = 6f, AddParts = AddSuperCharger, AddShowpiece = AddEngine, AddEffects = Rumble },
     ];
 
     // A plough with horns, whose tips show over the shoulders.

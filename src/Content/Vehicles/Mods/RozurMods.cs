@@ -8,7 +8,7 @@ internal static class RozurMods
     public static readonly CarMod[] All =
     [
         new(eBoostType.SPIKE_SHIELD) { Smashes = true, AddParts = AddShell, AddEffects = Bristle },
-        new(eBoostType.TWIN_HOOKS, eBoostTrigger.BEHAVIOUR)
+        new(eBoostType.TWIN_HOOKS, eBoostTrigger.SAFE_LANDING)
         {
             AddParts = static parts => AddLaunchers(parts, 0.125f), AddShowpiece = static parts => AddLaunchers(parts, 0.046f),
             AddEffects = static mod => mod.AddWinch("HookLeft", "HookRight"),

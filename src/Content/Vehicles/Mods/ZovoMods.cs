@@ -22,7 +22,7 @@ internal static class ZovoMods
         },
         new(eBoostType.SUPER_ZOOMER)
         {
-            Speed = 0.12f, AddParts = static parts => AddRockets(parts, 0.135f),
+            Speed = 0.3f, AddParts = static parts => AddRockets(parts, 0.135f),
             AddShowpiece = static parts => AddRockets(parts, 0.043f), AddEffects = Burn,
         },
     ];

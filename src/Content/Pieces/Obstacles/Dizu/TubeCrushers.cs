@@ -13,7 +13,7 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
     private const float TubeZ = 0.6f;
 
     // From down on the road to above the race camera.
-    private const float Stroke = 1.05f;
+    private const float Stroke = 1.35f;
 
     // Only the top of a car that stands under a lowered stamp: one that rises again has let go.
     private static readonly Vector3 Strike = new(0f, 0.13f, 0f);

@@ -42,9 +42,11 @@ internal sealed class SpringPanels() : ObstacleToy<TrackObstacleSpringPanelsComp
             var group = visual.AddGroup();
             group.Transform.LocalPosition = new Vector3(side * 0.2f, 0.62f, 0f);
             var spring = group.Strike<SpringPanelsObstacleEffect>(Vector3.Zero, new(0.34f, 0.2f, 0.3f));
-            spring.m_LaunchMultiplier = 18f;
-            spring.m_LaunchDuration = 0.2f;
-            spring.m_LaunchMinSpeed = 3.5f;
+            // A long flat hop: over what lies on the next piece, and below a press that is lifted there.
+            spring.m_LaunchMultiplier = 12f;
+            spring.m_LaunchDuration = 0.45f;
+            spring.m_LaunchMinSpeed = 6f;
+            spring.m_UpToForwardRatio = 0.667f;
         }
     }
 

@@ -13,6 +13,7 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
     private const float LatestApex = 0.7f;
     private const float HandleLength = 0.5f;
     private const int SamplesOfAnArc = 50;
+    private const float Lip = 0.05f;
 
     // Such a road is so much longer than the way through the air.
     private const float Winding = 1.1f;
@@ -86,7 +87,9 @@ internal sealed class SafeLanding(VehicleSimulationController simulation, Flight
     private JumpTrackPieceData? FindJump(Vector3 start)
     {
         var stage = simulation.StageElementAccessor;
-        return stage.GridHandler.GetTrackPieceComponentsAtPosition(start) is { } below
+        // A ramp's end is the border of its tile, and rounding would give half of all jumps to the gap.
+        var lip = start - simulation.VehicleSimulationData.LastAttachedVehicleForwardDirection.Level() * Lip;
+        return stage.GridHandler.GetTrackPieceComponentsAtPosition(lip) is { } below
             ? stage.RaceConfigurationManager.GetJumpTrackPieceData(below)
             : null;
     }
