@@ -24,7 +24,7 @@ public sealed class RecordingTests : ContentTest
 
     [Theory]
     [MemberData(nameof(Languages))]
-    public void Recordings_are_short_begin_at_once_and_are_alike_in_loudness(string language)
+    public void Recordings_are_short_begin_at_once_are_alike_in_loudness_and_do_not_hiss(string language)
     {
         Assert.All(TextsOf(language).Keys.Where(name => File.Exists(FileOf(language, name))), name =>
         {
@@ -35,6 +35,8 @@ public sealed class RecordingTests : ContentTest
             Assert.InRange(facts.Peak, 0.15f, 0.708f);
             Assert.InRange(facts.Loudness, 0.05f, 0.11f);
             Assert.InRange(facts.SilenceBefore, 0f, 0.15f);
+            // Of an S that is as loud as the vowels.
+            Assert.InRange(facts.Shrillness, 0f, 0.1f);
         });
         Assert.Empty(Problems);
     }
