@@ -34,6 +34,8 @@ public static class CarTable
             new("DizuNeon", Pink, Sky, Sky, Patterns.Grid, Toppers.Planet),
             new("DizuChampion", Sun, Purple, Cream, Patterns.Chequers, Toppers.Crown),
         ], DizuMods.All),
+        new(eVehicleID.Zizod, eTrackTheme.VAZER_ADA, Acceleration: 5, Blast: 5, Speed: 5, CardScale: 1f, ZizodModel.Frame,
+            [new("ZizodShadow", s_slate, Floor, Sky)], []),
         new(eVehicleID.Dedodo, eTrackTheme.RARO_VIZADO, Acceleration: 9, Blast: 5, Speed: 4, CardScale: 0.95f, DedodoModel.Frame,
         [
             new("DedodoJungle", Lime, Orange, Sun),
@@ -48,8 +50,6 @@ public static class CarTable
             new("RozurMoss", s_moss, Sun, Lime, Patterns.Splashes, Toppers.Toadstool),
             new("RozurChampion", Sun, s_hide, Orange, Patterns.Chequers, Toppers.Crown),
         ], RozurMods.All),
-        new(eVehicleID.Zizod, eTrackTheme.VAZER_ADA, Acceleration: 5, Blast: 5, Speed: 5, CardScale: 1f, ZizodModel.Frame,
-            [new("ZizodShadow", s_slate, Floor, Sky)], []),
     ];
 
     /// <summary>All but the one that is only a silhouette so far.</summary>

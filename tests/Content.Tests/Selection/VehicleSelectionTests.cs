@@ -1,5 +1,6 @@
 using Orvel.Content.Vehicles;
 using Orvel.Racing.VehicleSelection;
+using Orvel.Saving;
 
 namespace Orvel.Content.Tests.Selection;
 
@@ -26,7 +27,9 @@ public sealed class VehicleSelectionTests : ChoosingTest
             (() => Swipe(middle * 1.2f, middle * 1.2f + new Vector2(0f, Screen.Height * 0.1f)), "Dizu2"),
             (() => Swipe(middle, middle - new Vector2(0f, Screen.Height * 0.245f)), "Zovo1"),
             (() => Swipe(middle * new Vector2(0.65f, 1.9f), middle * new Vector2(0.65f, 1.9f)), "Razazi0"),
-            (() => Engine.Touches.FeedWheel(1f), "Zizod5"),
+            (() => Engine.Touches.FeedWheel(1f), "Rozur5"),
+            (() => Tap(One.m_Scroller.m_UpArrow), "Dedodo4"),
+            (() => Tap(One.m_Scroller.m_UpArrow), "Zizod3"),
         ];
         foreach (var (deed, card) in steps)
         {
@@ -70,6 +73,17 @@ public sealed class VehicleSelectionTests : ChoosingTest
         Confirm(One);
         Assert.Equal(eBoostType.WATER_THRUSTER, Mods.CurrentSelectedPodium?.BoostModType);
         Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData("Dedodo4", "Dedodo4")]
+    [InlineData("Rozur4", "Rozur5")]
+    [InlineData("Gone2", "Razazi0")]
+    public void The_last_car_is_found_again_also_when_a_new_version_has_moved_its_card(string remembered, string found)
+    {
+        SaveManager.Instance.Save(RememberedCard.SINGLEPLAYER_PLAYER_ONE_PREVIOUSLY_SELECTED_SCROLL_ITEM_ID_KEY, remembered);
+        Open(ForOne);
+        Assert.Equal(found, One.FocusedID);
     }
 
     [Fact]

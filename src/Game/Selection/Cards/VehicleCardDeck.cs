@@ -30,6 +30,11 @@ internal sealed class VehicleCardDeck(VehicleSelector selector)
         for (var i = 0; i < Math.Max(cars.Count, MINIMUM_VEHICLE_CARDS); i++) AddVehicleCard(cars[i % cars.Count]!, i);
     }
 
+    /// <summary>The card with that id, or else the first of its car: an older version had the cars in another order.</summary>
+    public string Find(string cardId) =>
+        (Cards.Find(card => card.PreviewRendererId == cardId)
+            ?? Cards.Find(card => card.VehicleId == cardId.TrimEnd("0123456789".ToCharArray())))?.PreviewRendererId ?? cardId;
+
     public void AddPreviews(ePlayerID player)
     {
         foreach (var card in Cards)

@@ -212,9 +212,9 @@ public sealed partial class VehicleSelector : Behaviour
 
     private void AutoScrollToPreviouslySelectedCar()
     {
-        var id = RememberedCard.Load(m_PlayerID, DefaultCardId);
+        var id = _deck.Find(RememberedCard.Load(m_PlayerID, DefaultCardId));
         var index = m_Scroller.GetItemIndexByItemId(id);
-        if (m_PlayerID == ePlayerID.PLAYER_TWO && index == m_Scroller.GetItemIndexByItemId(RememberedCard.Load(ePlayerID.PLAYER_ONE, DefaultCardId)))
+        if (m_PlayerID == ePlayerID.PLAYER_TWO && id == _deck.Find(RememberedCard.Load(ePlayerID.PLAYER_ONE, DefaultCardId)))
         {
             index = NextDrivableCard(index);
             id = _deck.Cards[index].PreviewRendererId;
