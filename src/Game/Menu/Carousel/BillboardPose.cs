@@ -3,6 +3,10 @@ namespace Orvel.Racing.Menu;
 /// <summary>Keeps a slot of the ring readable: on its way to the side it turns back to the viewer, and shrinks away.</summary>
 public sealed partial class BillboardPose : Behaviour
 {
+    // Degrees from which it lies behind its neighbour, and more than the parts of a slot have orders.
+    private const float Beside = 30f;
+    private const int Layers = 20;
+
     /// <summary>The slot, on an arm of the ring.</summary>
     [Copied] public TDScrollContainer Slot = null!;
 
@@ -13,7 +17,16 @@ public sealed partial class BillboardPose : Behaviour
     [Copied] public float TurnBack = 2f / 3f;
 
     /// <summary>Its size by the degrees from the front.</summary>
-    [Copied] public KeyCurve Size = new((0f, 1f), (45f, 0.86f), (68f, 0f));
+    [Copied] public KeyCurve Size = new((0f, 1f), (45f, 0.86f), (74f, 0.42f), (80f, 0f));
+
+    private readonly List<(Renderer Part, int Order)> _parts = [];
+    private bool _isBehind;
+
+    protected override void OnFirstFrame()
+    {
+        foreach (var part in Face.SceneObject.GetAllInChildren<Renderer>(includeInactive: true)) _parts.Add((part, part.SortingOrder));
+        Sort();
+    }
 
     protected override void OnLateFrame()
     {
@@ -25,5 +38,15 @@ public sealed partial class BillboardPose : Behaviour
             Face.LocalEuler = new Vector3(0f, -angle * TurnBack, 0f);
             Face.LocalScale = new Vector3(size);
         }
+
+        if (_isBehind == MathF.Abs(angle) > Beside) return;
+        _isBehind = !_isBehind;
+        Sort();
+    }
+
+    // What comes in from the side comes from behind the one in front.
+    private void Sort()
+    {
+        foreach (var (part, order) in _parts) part.SortingOrder = order + (_isBehind ? 0 : Layers);
     }
 }
