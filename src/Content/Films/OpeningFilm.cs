@@ -1,15 +1,19 @@
 using System.Linq;
+using Orvel.Content.Materials;
 using Orvel.Content.Models;
 using Orvel.Content.Pieces;
 using Orvel.Content.Roads;
 using Orvel.Content.Templates;
 using Orvel.Content.Tracks;
+using Orvel.Content.Vehicles;
 using Orvel.Gameplay.Tracks;
 using static Orvel.Content.Pieces.PieceTable;
 
 namespace Orvel.Content.Films;
 
-/// <summary>With this the very first start begins: a track falls out of the sky, two cars race over it, and the game tells its name.</summary>
+/// <summary>
+/// With this the very first start begins: a track falls out of the sky before two cars, they race over it, and the game tells its name.
+/// </summary>
 internal static class OpeningFilm
 {
     public const float Seconds = 7.2f;
@@ -18,6 +22,12 @@ internal static class OpeningFilm
 
     // Shares of the cars' way: the end of the ramp, the road behind the gap, and just before the road's end.
     private const float RampEnd = 0.61f, Landing = 0.74f, Rest = 0.985f;
+
+    // A piece lands every so many seconds, and so long after it began to fall.
+    private const float Pace = 0.2f, Fall = 0.18f;
+
+    // Where the cars wait, tiles behind the road's beginning and below it.
+    private const float Behind = 1.15f, Below = 0.05f;
 
     public static void Build(FilmSet set)
     {
@@ -29,6 +39,9 @@ internal static class OpeningFilm
         var way = WayOver(track);
         AddCar(set, way, nameof(eVehicleID.Razazi), 0f, -0.2f);
         AddCar(set, way, nameof(eVehicleID.Dizu), 0.16f, 0.2f);
+        // Over the eyes of their models.
+        AddLids(set, nameof(eVehicleID.Razazi), new(0.046f, 0.224f, 0.028f), new(0.045f, 0.049f), -43f, 0f);
+        AddLids(set, nameof(eVehicleID.Dizu), new(0.026f, 0.185f, 0.07f), new(0.029f, 0.036f), -30f, 0.17f);
         AddName(set, AddCamera(set).Transform);
     }
 
@@ -38,7 +51,7 @@ internal static class OpeningFilm
         {
             var (piece, middle, turn, _) = track.Pieces[i];
             var name = $"Piece{i}";
-            var falls = 0.1f + i * 0.2f;
+            var falls = 0.1f + i * Pace;
             set.Put(name, PieceLooks.Build(piece, TrackDefinition.Mid), middle, turn);
             set.Clip.Move(name, (falls, middle.X, 6f, middle.Z), (falls + 0.5f, middle.X, 0f, middle.Z, Ease.OutBounce))
                 .Switch(name, (0f, false), (falls, true));
@@ -47,11 +60,50 @@ internal static class OpeningFilm
 
     private static void AddCar(FilmSet set, List<RoadPlace> way, string id, float later, float lane)
     {
-        var driver = set.Put(id, CarModels.Build(id)).SceneObject.Add<FilmDriver>();
+        var hops = new SceneObject(HopsOf(id));
+        CarModels.Build(id).Transform.SetParent(hops.Transform, keepWorld: false);
+        var driver = set.Put(id, hops).SceneObject.Add<FilmDriver>();
         driver.Way = way;
         driver.Lane = lane;
         // Time nearly stands still over the gap.
         driver.Drive = new KeyCurve((Enter + later, 0f), (Jump + later, RampEnd), (Land + later, Landing), (Stop + later, Rest - later / 4f));
+        set.Clip.Move(HopsOf(id), [.. Hops(later)]);
+    }
+
+    private static string HopsOf(string id) => $"{id}Hops";
+
+    // Each piece that lands throws them up, and at the end they hop by turns.
+    private static IEnumerable<ClipKey> Hops(float later)
+    {
+        for (var piece = 0; piece < 5; piece++)
+        {
+            var lands = 0.1f + piece * Pace + Fall;
+            yield return (lands, 0f, -Below, -Behind);
+            yield return (lands + Pace * 0.45f, 0f, 0.1f - Below, -Behind, Ease.OutQuad);
+            yield return (lands + Pace * 0.9f, 0f, -Below, -Behind, Ease.InQuad);
+        }
+
+        yield return (Enter + later - 0.05f, 0f, -Below, -Behind);
+        yield return (Enter + later + 0.3f, 0f, 0f, 0f, Ease.InQuad);
+        for (var hop = 0; hop < 3; hop++)
+        {
+            var up = Stop + 0.3f + hop * 0.42f + later * 1.3f;
+            yield return (up, 0f, 0f, 0f);
+            yield return (up + 0.1f, 0f, 0.14f, 0f, Ease.OutQuad);
+            yield return (up + 0.2f, 0f, 0f, 0f, Ease.InQuad);
+        }
+    }
+
+    // They are seen for a moment now and then.
+    private static void AddLids(FilmSet set, string id, Vector3 eye, Vector2 size, float turn, float later)
+    {
+        var model = new ModelBuilder(ToyMaterials.Plastic) { Color = CarTable.Of(id).Skins[0].Body };
+        model.Lens(size.X, size.Y, 0.032f, 18).Turn(turn, 0f, 0f).At(eye.X, eye.Y, eye.Z).MirrorX();
+        var lids = model.Build($"{id}Lids", set.Root.Find($"{id}/{HopsOf(id)}"));
+        List<ClipKey> blinks = [(0f, false)];
+        foreach (var at in (ReadOnlySpan<float>)[0.62f, Stop + 0.22f, Stop + 0.9f, Stop + 1.08f])
+            blinks.AddRange([(at + later, true), (at + later + 0.11f, false)]);
+        set.Clip.Switch(lids.Name, [.. blinks]);
     }
 
     private static Camera AddCamera(FilmSet set)
@@ -61,10 +113,10 @@ internal static class OpeningFilm
         camera.FieldOfView = 40f;
         camera.SceneObject.Add<FilmCamera>().Shots =
         [
-            new(0f, 1.5f, new(-7f, 1.5f, -5f), new(-5.5f, 1.5f, 0f), new(0.5f, 2.3f, -7f), new(-0.5f, 1.3f, 0f)),
+            new(0f, 1.5f, new(-11.7f, 1.35f, -1.9f), new(-7.4f, 1.05f, 0.2f), new(-11.2f, 1.2f, -2.2f), new(-7f, 1.15f, 0.2f)),
             new(Enter, 1.9f, new(-8.5f, 1.3f, -2.6f), new(-5f, 0.9f, 0f), new(-2.6f, 1.6f, -4.4f), new(0f, 1.4f, 0f)),
             new(Jump, 1.2f, new(3.7f, 0.75f, -1.5f), new(1f, 1.7f, 0f), new(4.3f, 0.8f, -1.5f), new(2.3f, 1.6f, 0f)),
-            new(Land, 1f, new(11f, 1.4f, 0f), new(6f, 0.9f, 0f), new(10.1f, 1.1f, 0f), new(8f, 1.05f, 0f)),
+            new(Land, 1.1f, new(7.6f, 1.05f, 0f), new(4f, 1.2f, 0f), new(10.1f, 1.1f, 0f), new(8f, 1.05f, 0f)),
         ];
         return camera;
     }
