@@ -21,10 +21,25 @@ internal static class NewBoards
                     Setup("FarCorner", 0.75f, 0.8f, 270f, [47, 57, 130, 155], [61, 69, 155, 165], [67, 78, 138, 170]),
                     Setup("SideStreet", 0.0625f, 0.4f, 0f, [48, 61, 141, 151], [43, 69, 158, 167], [67, 79, 157, 167]),
                 ],
-                m_FTUXSetup = Setup("FirstTrack", 0.5f, 0f, 90f, [106, 206, 128]),
+                m_FTUXSetup = FirstTrack(),
             },
         ],
     };
+
+    // The lesson's road goes round these toys, which are everybody's from the start.
+    private static NewGridSetupAsset.GridSetup FirstTrack()
+    {
+        var board = Setup("FirstTrack", 0.5f, 0f, 90f, [106, 206, 128]);
+        board.m_Toys =
+        [
+            Toy("SpeakerPile", 17, 2, 270f), Toy("SpeakerPile", 9, 3, 180f), Toy("NeonSponsorZoomvale", 9, 6, 90f),
+            Toy("Banners", 14, 9, 180f), Toy("Banners", 3, 8, 180f), Toy("BouncyBallRed", 7, 5, 0f),
+        ];
+        return board;
+    }
+
+    private static NewGridSetupAsset.ToyPlacement Toy(string id, int column, int row, float turn) =>
+        new() { m_ItemID = id, m_TileIndex = row * 18 + column + 1, m_Rotation = turn };
 
     private static NewGridSetupAsset.GridSetup Setup(string name, float across, float into, float turn, params List<List<int>> supercharged) => new()
     {

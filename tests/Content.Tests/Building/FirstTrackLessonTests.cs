@@ -70,6 +70,19 @@ public sealed class FirstTrackLessonTests : BuilderTest
     }
 
     [Fact]
+    public void The_first_road_goes_round_toys_that_stand_there_from_the_start()
+    {
+        BeforeStage = static () => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = false;
+        OpenBuilder("");
+        Until(static () => Goal is not null, "The lesson didn't begin", 20f);
+        var toys = Stage.GridObjectManager.FreeformGridObjects.FindAll(static toy => toy.m_IsSavable);
+        Assert.Equal(Stage.Stage.NewGridSetupAsset.GetFTUXGridSetup()!.m_Toys.Count, toys.Count);
+        Assert.All(toys, static toy => Assert.True(toy.LockTouches));
+        foreach (var goal in SceneObject.FindFirst<SimpleTracksBuilderFTUXStep>()!.m_TrackGoals)
+            Assert.DoesNotContain(toys, toy => goal.TilesOf(Stage).Exists(tile => tile.FreeformGridOjects.Contains(toy)));
+    }
+
+    [Fact]
     public void A_first_track_that_the_disk_refuses_is_built_again_at_the_next_start()
     {
         BeforeStage = static () => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = false;

@@ -122,8 +122,9 @@ public sealed partial class BuilderModeCameraController : BaseCameraController, 
         if (Objects is not { } objects || (firstGridObject.IfExists() ?? objects.GetStartPiece()) is not { } first) return default;
         var bounds = new Bounds(first.m_TouchHandler.m_BoundsCollider.Bounds.Center, Vector3.Zero);
         var count = 0;
+        // The toys that the first board comes with are locked, and draw no view.
         foreach (var thing in (List<GridObject>)
-            [.. objects.SnappingGridObjects, .. objects.FreeformGridObjects.FindAll(static thing => thing.m_IsSavable)])
+            [.. objects.SnappingGridObjects, .. objects.FreeformGridObjects.FindAll(static thing => thing.m_IsSavable && !thing.LockTouches)])
         {
             if (!thing.Exists() || !thing.m_TouchHandler.m_IsHandlingTouch || objects.IsBeingDeleted(thing) || predicate?.Invoke(thing) == false)
                 continue;

@@ -177,7 +177,8 @@ public partial class GridLoader : Component
         // Those of another layout may lie under the start.
         if (known is null) record.m_SuperchargedTilesProgressionData = new SuperchargedTilesProgressionData();
         Progression.SaveGridProgressionData();
-        m_MechanicHandles.Load([_stage.RaceStartItemID, m_BaseTerrainItemID], onReady);
+        var toys = layout?.m_Toys.ConvertAll(static toy => toy.m_ItemID) ?? [];
+        m_MechanicHandles.Load([_stage.RaceStartItemID, m_BaseTerrainItemID, .. toys], onReady);
     }
 
     private void LoadSavedGrid(Hashtable file, Action onReady)
@@ -200,8 +201,21 @@ public partial class GridLoader : Component
         // Also after a file that has lost its start: the tray has none to offer.
         if (_stage.m_GridObjectManager.GetStartPiece() is null && m_MechanicHandles[_stage.RaceStartItemID]?.Asset is { } start)
             PlaceRaceStart(start);
+        if (m_SavedGridData is null) PlaceToys();
         if (m_SavedGridData is null && m_MechanicHandles[m_BaseTerrainItemID]?.Asset is { } ground) PlaceTerrains(ground);
         IsGridFilled = true;
+    }
+
+    private void PlaceToys()
+    {
+        foreach (var toy in KnownLayout()?.m_Toys ?? [])
+        {
+            if (m_MechanicHandles[toy.m_ItemID]?.Asset is not { } template || Grid.GetTileFromIndex(toy.m_TileIndex) is not { } tile) continue;
+            var placed = GridItemLoader.InstantiateGridObjectFromResourceObject(template, true, _stage);
+            placed.Transform.Position = tile.Transform.Position;
+            placed.Rotate(toy.m_Rotation, true);
+            if (GridObjectPlacement.TryPlace(placed)) Await(placed);
+        }
     }
 
     // True when the grid now holds all that the file did.

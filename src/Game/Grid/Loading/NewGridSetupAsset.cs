@@ -42,6 +42,21 @@ public sealed partial class NewGridSetupAsset : DataAsset
 
         /// <summary>Sets of supercharged tiles, of which a board draws one.</summary>
         public List<SuperchargedTilePlacement> m_SuperchargedTilePlacement = [];
+
+        /// <summary>What stands on the board from the beginning, besides the start.</summary>
+        public List<ToyPlacement> m_Toys = [];
+    }
+
+    [Record]
+    public sealed partial class ToyPlacement
+    {
+        public string m_ItemID = "";
+
+        /// <summary>The tile under its middle, counted from 1.</summary>
+        public int m_TileIndex;
+
+        /// <summary>Degrees about the upright.</summary>
+        public float m_Rotation;
     }
 
     [Record]

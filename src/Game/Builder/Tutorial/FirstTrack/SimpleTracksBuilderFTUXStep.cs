@@ -68,7 +68,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         }
 
         // As soon as it stands, still on the way in: a quick finger could carry it off.
-        Elements.GridLoader.OnMechanicsInitialized += LockStart;
+        Elements.GridLoader.OnMechanicsInitialized += LockBoard;
         _tray = new LessonTray(Builder);
         Intro.CustomIntroSequence += ShowTrayCustomIntroSequence;
     }
@@ -99,7 +99,7 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
     {
         if (m_StageElementsAccessor is null) return;
         StopWatching();
-        Elements.GridLoader?.OnMechanicsInitialized -= LockStart;
+        Elements.GridLoader?.OnMechanicsInitialized -= LockBoard;
         Intro.CustomIntroSequence -= ShowTrayCustomIntroSequence;
         Intro.OnBoltSequenceDoneCallback -= OnBoltSequenceDone;
         _wait.Stop();
@@ -151,7 +151,11 @@ public sealed partial class SimpleTracksBuilderFTUXStep : BuilderLesson, IGridOb
         Intro.ShowTrayDuringIntro = false;
     }
 
-    private void LockStart() => Pieces.GetStartPiece()?.LockTouches = true;
+    private void LockBoard()
+    {
+        Pieces.GetStartPiece()?.LockTouches = true;
+        foreach (var toy in Pieces.FreeformGridObjects) toy.LockTouches = true;
+    }
 
     private void After(float seconds, Action next)
     {

@@ -1,0 +1,11 @@
+// The dusk of a race's lesson, with a pool of light round the car that the child's taps move.
+flat
+vector _Pool 0.5 0.5 0 0
+
+--- pixel
+// _Pool: its middle and its reach, as shares of the sheet. The light ends softly.
+vec4 pixel() {
+    float away = length((v_uv - _Pool.xy) / max(_Pool.zw, vec2(0.001)));
+    float shade = _Color.a * smoothstep(0.45, 1.0, away);
+    return vec4(_Color.rgb, 1.0) * shade;
+}
