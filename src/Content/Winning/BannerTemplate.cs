@@ -17,24 +17,29 @@ internal static class BannerTemplate
     public static SparkEarnSequence Add(Transform parent)
     {
         var banner = parent.AddPlace("Banner").SceneObject.Add<SparkEarnSequence>();
-        var ribbon = AddRibbon(banner.Transform.AddPlace("Ribbon place", 0f, Height));
+        var place = banner.Transform.AddPlace("Ribbon place", 0f, Height);
+        var board = banner.m_Board = place.AddPlace("Board").SceneObject.Add<BannerBoard>();
+        var ribbon = AddRibbon(board.Transform);
         ribbon.Color = Color.White.WithAlpha(0f);
         banner.m_BackgroundPanelSprites = [ribbon];
-        banner.m_LinesParticles = PayoffEffects.AddTwinkling("Twinkling", ribbon.Transform, new Vector2(640f, 130f), 5f, -1f);
-        banner.m_StarsParticles = PayoffEffects.AddBurst("Stars", ribbon.Transform, 14, 900f, -2f);
+        banner.m_LinesParticles = PayoffEffects.AddTwinkling("Twinkling", place, new Vector2(640f, 130f), 5f, -1f);
+        banner.m_StarsParticles = PayoffEffects.AddBurst("Stars", place, 14, 900f, -2f);
 
         // It turns about its middle, and neither end may get behind the ribbon.
-        banner.m_SmallTextContainer = banner.Transform.AddPlace("SmallText", 0f, 307f, -60f - s_small.X / 2f);
+        board.m_SmallLine = board.Transform.AddPlace("Small line", 0f, 0f, -60f - s_small.X / 2f);
+        board.m_LowerAlone = 64f;
+        board.m_LargerAlone = 1.3f;
+        banner.m_SmallTextContainer = board.m_SmallLine.AddPlace("SmallText", 0f, 51f);
         banner.m_SmallRichText = AddLine("Rich", banner.m_SmallTextContainer, s_small, 48f);
         banner.m_SmallTextMesh = AddLine("Plain", banner.m_SmallTextContainer, s_small, 48f);
-        banner.m_LargeTextContainer = banner.Transform.AddPlace("LargeText", 0f, 228f, -50f);
+        banner.m_LargeTextContainer = board.Transform.AddPlace("LargeText", 0f, -28f, -50f);
         (banner.m_LargeRichText, banner.m_LargeTextMesh) = AddGoldenLines(banner.m_LargeTextContainer, s_large, 112f);
 
-        banner.m_BatteryTransform = banner.Transform.AddPlace("Battery place", 0f, 222f, -10f);
+        banner.m_BatteryTransform = board.Transform.AddPlace("Battery place", 0f, -34f, -10f);
         banner.m_BatteryTransform.LocalScale = new Vector3(1.5f, 1.5f, 1f);
         banner.m_BatteryMeter = MeterTemplate.AddBattery("Battery", banner.m_BatteryTransform).At(1.5f * MeterTemplate.Step, 0f);
         for (var i = 0; i < XPMeter.BUILDER_MODE_MAX_SPARKS; i++)
-            banner.m_SparkContainers.Add(AddSpark(banner.Transform.AddPlace($"Spark{i}", -310f - 130f * i, 40f, -250f)));
+            banner.m_SparkContainers.Add(AddSpark(banner.Transform.AddPlace($"Spark{i}", -330f - 140f * i, 40f, -250f)));
         return banner;
     }
 
@@ -65,19 +70,25 @@ internal static class BannerTemplate
     {
         var spark = place.SceneObject.Add<SparkContainer>();
         var visual = spark.m_SparkVisual = place.AddPlace("Visual");
-        spark.m_BackgroundSprite = visual.AddIcon("Spark", 135f);
+        var body = spark.m_Body = visual.AddPlace("Body");
+        spark.m_Larger = 1.5f;
+        spark.m_Rays = body.AddPlace("Light", z: 3f);
+        Sheets.AddShine("Rays", 330f, Sheets.Shine(Palette.Pink, "RAYS"), spark.m_Rays);
+        Sheets.AddShine("Glow", 220f, Sheets.Shine(Palette.Sun), spark.m_Rays).At(0f, 0f, -1f);
+        spark.m_BackgroundSprite = body.AddIcon("Spark", 135f);
         spark.m_BackgroundSprite.Color = Palette.Orange;
         spark.m_BackgroundSprite.Transform.LocalEuler = new Vector3(0f, 0f, 45f);
         spark.m_BackgroundSprite.Transform.LocalScale *= 0.72f;
-        spark.m_SparkCirclesSprites = [visual.AddPlace("Behind", z: 1f).AddIcon("Ring", 130f)];
-        spark.m_SparkSprites = [visual.AddPlace("Front", z: -2f).AddIcon("BigSpark", 110f)];
+        spark.m_SparkCirclesSprites = [body.AddPlace("Behind", z: 1f).AddIcon("Ring", 130f)];
+        spark.m_SparkSprites = [body.AddPlace("Front", z: -2f).AddIcon("BigSpark", 110f)];
 
         spark.m_SparkParticle = PayoffEffects.Add("Trail", visual, 0f, 0f, 1f).Showing("Star")
-            .Streaming(45f).Living(0.25f, 0.45f).FromBall(14f).Flying(10f, 50f).Sized(18f, 34f)
-            .Colored(Palette.Sun, Palette.Cream).Shrinking();
-        spark.m_ThunderAppearParticle = PayoffEffects.AddBurst("Coming", place, 8, 380f, 2f);
-        spark.m_FromBatteryThunderAppearParticle = PayoffEffects.AddBurst("Coming charged", place, 10, 420f, 2f)
+            .Streaming(80f).Living(0.35f, 0.6f).FromBall(24f).Flying(10f, 70f).Sized(24f, 52f)
+            .Colored(Palette.Sun, Palette.Pink).Shrinking();
+        spark.m_ThunderAppearParticle = PayoffEffects.AddBurst("Coming", place, 12, 480f, 2f);
+        spark.m_FromBatteryThunderAppearParticle = PayoffEffects.AddBurst("Coming charged", place, 14, 520f, 2f)
             .Showing("Bolt").Colored(Palette.Sun, Palette.Sky);
+        spark.m_LandingParticle = PayoffEffects.AddBurst("Landing", visual, 22, 760f, 2f);
         return spark;
     }
 }

@@ -61,6 +61,28 @@ internal static class PayoffEffects
         return fireworks;
     }
 
+    /// <summary>Each bursts once, high over the guests, in a colour of its own.</summary>
+    public static List<ParticleSystem> AddRockets(Transform parent, float z)
+    {
+        List<ParticleSystem> rockets = [];
+        ReadOnlySpan<(float X, float Y, Color Colour)> places =
+            [(-470f, 200f, Palette.Pink), (480f, 170f, Palette.Sky), (-540f, 60f, Palette.Lime), (560f, 230f, Palette.Orange)];
+        foreach (var (x, y, colour) in places)
+        {
+            var rocket = Add("Rocket", parent, x, y, z);
+            Stars(rocket, 30, 760f, 1f).Aimed(90f, 0f, 0f).Colored(colour, Palette.Cream);
+            // It is aimed with the other.
+            Stars(rocket.With("Heart"), 14, 380f, 1.3f).Colored(Palette.Sun, Palette.Cream);
+            rockets.Add(rocket);
+        }
+
+        return rockets;
+
+        static ParticleSystem Stars(ParticleSystem stars, int count, float speed, float size) =>
+            stars.Showing("Star").Bursting(count).Living(0.7f, 1.2f).FromRing(20f)
+                .Flying(speed * 0.8f, speed).Falling(260f, 2.6f).Sized(26f * size, 50f * size).Spinning(120f).Shrinking();
+    }
+
     public static ParticleSystem Add(string name, Transform parent, float x, float y, float z) =>
         parent.AddPlace(name, x, y, z).SceneObject.Add<ParticleSystem>();
 

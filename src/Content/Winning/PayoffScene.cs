@@ -39,7 +39,8 @@ internal static class PayoffScene
         results.m_BannerSpriteRenderer = banner.m_BackgroundPanelSprites[0].MeshRenderer;
         results.m_ResultsPanel = results.SceneObject.Add<ResultsPanel>();
         results.m_Confettis = PayoffEffects.AddConfetti(front, 20f);
-        results.m_ExitDelayDuration = 2f;
+        results.m_ExitDelayDuration = 0f;
+        context.m_Show = banner.m_Show = AddShow(set, front, results);
 
         var intro = AddState<PayoffIntroState>("INTRO", context);
         intro.m_VehicleCamera = set.Camera;
@@ -55,6 +56,8 @@ internal static class PayoffScene
         winner.m_Camera = set.Effects;
         retry.m_PayoffView = view;
 
+        // The full meter is just seen before its present opens.
+        sparks.m_ExitDelayDuration = 0.1f;
         sparks.m_WinnerPodiumTransform = podium;
         sparks.m_SparksEarnSequence = banner;
         sparks.m_SlideDirectorAnimation = DrivingOff();
@@ -91,6 +94,16 @@ internal static class PayoffScene
         context.m_VehiclesDirector = set.Home.SceneObject.Add<SequencePlayer>();
         results.m_AIWonAnimation = Swapping();
         return podium;
+    }
+
+    private static PodiumShow AddShow(PodiumSet set, Transform front, ResultsSequence results)
+    {
+        var show = set.Home.SceneObject.Add<PodiumShow>();
+        show.m_Car = results.m_VehicleAnchor.Parent!.Get<Animator>()!;
+        show.m_Leaps = Leaps;
+        show.m_Guests = set.Guests;
+        show.m_Rockets = PayoffEffects.AddRockets(front, 40f);
+        return show;
     }
 
     // One leaps high and the other low, so that they pass.

@@ -11,6 +11,9 @@ internal sealed class PodiumSet
 {
     public const float CarScale = 1.45f;
 
+    /// <summary>The states in which a car on its place leaps once.</summary>
+    public static readonly string[] Leaps = ["Spin", "Wag", "Rear"];
+
     /// <summary>The middle of the high drum's top.</summary>
     public static readonly Vector3 High = new(0f, -0.3f, 1.7f);
 
@@ -59,6 +62,8 @@ internal sealed class PodiumSet
 
     public SceneObject Beams { get; }
 
+    public List<Renderer> Guests { get; private set; } = [];
+
     /// <summary>A drum with bulbs, whose top is its origin.</summary>
     public static Transform AddDrum(string name, Transform parent, Vector3 top, float radius = DrumRadius) =>
         AddDrum(name, parent, top, radius, 0.9f, Palette.Floor, Palette.Deep);
@@ -95,9 +100,31 @@ internal sealed class PodiumSet
             .Move("", (0.3f, 0f, 0f, 0f), (0.52f, 0f, height, 0f, Ease.OutQuad), (0.74f, 0f, 0f, 0f, Ease.InQuad))
             .Scale("", (0.1f, 1f), (0.28f, 1.05f, 0.88f, 1.05f), (0.42f, 0.97f, 1.06f, 0.97f),
                 (0.72f, 1f), (0.8f, 1.05f, 0.9f, 1.05f), (1.05f, 1f, Ease.OutBack));
-        hop.SceneObject.Add<Animator>().Controller = new AnimatorController("Joy").State("Hopping", hopping);
+        var joy = new AnimatorController("Joy").State("Hopping", hopping);
+        foreach (var leap in LeapsOf(turn)) joy.State(leap.Name, leap).Go(leap.Name, "Hopping", 0.1f, When.Ended);
+        hop.SceneObject.Add<Animator>().Controller = joy;
         return anchor;
     }
+
+    // What a car does for joy: it spins in the air, wags from wheel to wheel, or rears up.
+    private static AnimationClip[] LeapsOf(float turn) =>
+    [
+        new AnimationClip("Spin")
+            .Move("", (0.14f, 0f, 0f, 0f), (0.42f, 0f, 0.13f, 0f, Ease.OutQuad), (0.7f, 0f, 0f, 0f, Ease.InQuad))
+            .Turn("", (0.14f, 0f, 0f, 0f), (0.7f, 0f, 360f, 0f, Ease.InOutSine))
+            .Scale("", (0f, 1f), (0.14f, 1.08f, 0.8f, 1.08f), (0.26f, 0.95f, 1.1f, 0.95f), (0.68f, 1f),
+                (0.76f, 1.08f, 0.84f, 1.08f), (1f, 1f, Ease.OutBack)),
+        new AnimationClip("Wag")
+            .Move("", (0f, 0f, 0f, 0f), (0.15f, 0f, 0.09f, 0f, Ease.OutQuad), (0.3f, 0f, 0f, 0f, Ease.InQuad),
+                (0.45f, 0f, 0.12f, 0f, Ease.OutQuad), (0.6f, 0f, 0f, 0f, Ease.InQuad),
+                (0.75f, 0f, 0.13f, 0f, Ease.OutQuad), (0.9f, 0f, 0f, 0f, Ease.InQuad))
+            .Turn("", (0f, 0f, 0f, 0f), (0.15f, 0f, 0f, 13f), (0.3f, 0f, 0f, 0f), (0.45f, 0f, 0f, -13f), (0.6f, 0f, 0f, 0f),
+                (0.75f, 0f, 0f, 13f), (0.9f, 0f, 0f, 0f)),
+        new AnimationClip("Rear")
+            .Move("", (0f, 0f, 0f, 0f), (0.3f, 0f, 0.07f, 0f, Ease.OutQuad), (0.62f, 0f, 0.06f, 0f), (0.8f, 0f, 0f, 0f, Ease.InQuad))
+            .Turn("Car place", (0f, 0f, turn, 0f), (0.3f, -17f, turn, 0f, Ease.OutBack), (0.62f, -13f, turn, 0f), (0.8f, 0f, turn, 0f, Ease.InQuad))
+            .Scale("", (0.8f, 1f), (0.88f, 1.07f, 0.86f, 1.07f), (1.1f, 1f, Ease.OutBack)),
+    ];
 
     /// <summary>Call it when all stands on the set.</summary>
     public void Finish() => Home.SceneObject.SetLayerOfTree(WorldLayer.Index);
@@ -118,6 +145,8 @@ internal sealed class PodiumSet
     {
         var light = Home.SceneObject.Add<PayoffStadium>();
         light.m_Stadium = Resources.Load<Stadium>(StadiumLoader.StadiumPath)!.Clone(Home);
+        Guests = light.m_Stadium.SceneObject.GetAllInChildren<Renderer>(true)
+            .FindAll(static renderer => renderer.SharedMaterial == StadiumMaterials.Crowd);
         light.m_Ambience = Home.SceneObject.Add<SkyBoxAmbienceHandler>();
         light.m_Stadium.Transform.LocalPosition = new Vector3(0f, Floor - StadiumSize.Floor, 8.5f - StadiumSize.HalfDepth);
     }

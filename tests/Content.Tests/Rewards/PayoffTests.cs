@@ -79,6 +79,20 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         Assert.Equal(1, new StageDataManager().GetDataById(_track.StageId)!.RaceCounter);
     }
 
+    // To the curtain, or to the present.
+    [Theory]
+    [InlineData(Outcome.Won, 0, false, 7.4f)]
+    [InlineData(Outcome.Won, 3, true, 12.3f)]
+    [InlineData(Outcome.First, 0, false, 3.4f)]
+    public void Nobody_waits_on_the_podium_for_anything_but_the_show(Outcome outcome, int trackSparks, bool isRecord, float seconds)
+    {
+        Open("Razazi", outcome, trackSparks, isRecord);
+        PlayUntil(() => OpenView == "PAYOFF");
+        var began = Clock.Time;
+        Assert.True(Host.RunUntil(() => OpenView != "PAYOFF", 60f));
+        Assert.InRange(Clock.Time - began, seconds - 1f, seconds);
+    }
+
     [Fact]
     public void A_present_opens_also_under_a_hand_that_rests_on_the_screen()
     {
@@ -104,6 +118,8 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         SaveManager.Instance.Save(GameConstants.SaveManagerKeys.POWER_CORE_EXPLANATION_SEEN, true);
         Earn(eVehicleID.Razazi, level, ProgressionHandler.GetTotalXPForRewardLevel(level) - 1);
         Open("Razazi", outcome, trackSparks, false);
+        PlayUntil(() => OpenView == "PAYOFF");
+        SceneObject.FindAll<StylePointsState>()[0].m_ExitDelayDuration = 99f;
         PlayUntil(() => ProgressionHandler.GetCurrentRewardLevel(eVehicleID.Razazi) > level);
         Assert.Empty(_rewards);
 

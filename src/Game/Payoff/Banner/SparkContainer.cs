@@ -14,6 +14,17 @@ public sealed partial class SparkContainer : Component
     /// <summary>Played when it comes up by itself, and when it comes out of the battery.</summary>
     [Copied] public ParticleSystem m_ThunderAppearParticle = null!, m_FromBatteryThunderAppearParticle = null!;
 
+    /// <summary>Played when it has arrived.</summary>
+    [Copied] public ParticleSystem? m_LandingParticle;
+
+    /// <summary>All that is seen of it. It comes up this much larger than it arrives.</summary>
+    [Copied] public Transform? m_Body;
+
+    [Copied] public float m_Larger = 1f;
+
+    /// <summary>Light behind it, which it loses with its rings.</summary>
+    [Copied] public Transform? m_Rays;
+
     /// <summary>The spark, and the rings that it loses on its way.</summary>
     [Copied] public List<OrvelSprite> m_SparkSprites = [], m_SparkCirclesSprites = [];
 
@@ -31,7 +42,7 @@ public sealed partial class SparkContainer : Component
         m_ThunderAppearParticle.Stop();
         m_FromBatteryThunderAppearParticle.Stop();
         m_BackgroundSprite.SetAlpha(0f);
-        SetRingsAlpha(1f);
+        SetHalo(1f);
     }
 
     public void SetAlpha(float alpha)
@@ -40,8 +51,11 @@ public sealed partial class SparkContainer : Component
         m_BackgroundSprite.SetAlpha(alpha);
     }
 
-    public void SetRingsAlpha(float alpha)
+    /// <param name="share">1 when it comes up, 0 when it arrives.</param>
+    public void SetHalo(float share)
     {
-        foreach (var ring in m_SparkCirclesSprites) ring.SetAlpha(alpha);
+        foreach (var ring in m_SparkCirclesSprites) ring.SetAlpha(share);
+        m_Rays?.LocalScale = new Vector3(share);
+        m_Body?.LocalScale = new Vector3(Numbers.Lerp(1f, m_Larger, share));
     }
 }

@@ -42,6 +42,12 @@ public sealed partial class SparkEarnSequence : Behaviour
 
     [Copied] public List<OrvelSprite> m_BackgroundPanelSprites = [];
 
+    /// <summary>Turns with the words.</summary>
+    [Copied] public BannerBoard? m_Board;
+
+    /// <summary>Answers when a spark has landed.</summary>
+    [Copied] public PodiumShow? m_Show;
+
     /// <summary>Holds a track's sparks, in the large line's place.</summary>
     [Copied] public XPMeter m_BatteryMeter = null!;
 
@@ -55,6 +61,7 @@ public sealed partial class SparkEarnSequence : Behaviour
     private int m_SparksEarned;
     private bool m_ShowBattery, m_Initialized, m_NewRecordNext, m_IsFTUX, m_ShowedPopup;
     private Vector3 m_DefaultBatteryPosition;
+    private float _batteryAlpha;
 
     /// <summary>Raised when an award has faded.</summary>
     [UniqueListeners] public partial event Action OnSequenceComplete;
@@ -110,7 +117,7 @@ public sealed partial class SparkEarnSequence : Behaviour
 
         if (!m_Initialized) m_BatteryMeter.Initialize(eVehicleID.NONE, false, false);
         m_Initialized = true;
-        m_BatteryMeter.SetMeterBarAlpha(0f);
+        SetBatteryAlpha(0f);
     }
 
     public void StartLineParticles()
@@ -123,17 +130,6 @@ public sealed partial class SparkEarnSequence : Behaviour
     {
         m_LinesParticles.Stop();
         FadePanel(0f);
-    }
-
-    /// <summary>Takes the panel away and brings it back changed.</summary>
-    public void ChangePanel(Action change)
-    {
-        FadePanel(0f);
-        m_BGFadeTweener.Done(() =>
-        {
-            change();
-            FadePanel(1f);
-        });
     }
 
     public void CleanUp()
@@ -151,6 +147,8 @@ public sealed partial class SparkEarnSequence : Behaviour
         m_BatteryMeter.UpdateMeter(Clock.Delta);
         m_FtuxTimer.Update();
     }
+
+    protected override void OnLateFrame() => m_Board?.Follow(Small.Alpha, MathF.Max(Large.Alpha, _batteryAlpha));
 
     protected override void OnDestroy() => m_BatteryMeter.CleanUp();
 
@@ -174,7 +172,7 @@ public sealed partial class SparkEarnSequence : Behaviour
     private void BringBattery(TweenSequence show)
     {
         m_BatteryMeter.SetMeterRatio((float)m_SparksEarned / XPMeter.BUILDER_MODE_MAX_SPARKS, snap: true);
-        show.Insert(TEXT_SHOW_DURATION, Fade(0f, 1f, m_BatteryMeter.SetMeterBarAlpha));
+        show.Insert(TEXT_SHOW_DURATION, Fade(0f, 1f, SetBatteryAlpha));
     }
 
     private void BringLargeText(TweenSequence show, bool isThere)
@@ -206,6 +204,12 @@ public sealed partial class SparkEarnSequence : Behaviour
 
     private void OnTextShown()
     {
+        if (SparksShown == 0)
+        {
+            FinishSequence();
+            return;
+        }
+
         var show = StartPart(FinishSequence).Append(Fade(0f, 1f, SetSparksAlpha));
         for (var i = 0; i < SparksShown; i++)
         {
@@ -224,11 +228,16 @@ public sealed partial class SparkEarnSequence : Behaviour
         show.Insert(index * Beat, spark.m_SparkVisual.ScaleTo(1f, SPARK_FADE_IN_DURATION).Ease(Ease.OutBack))
             .Call(index * Beat, static () => TriggerEvent(eEventType.LIGHTNING_SHOWN))
             .Insert(leaves, spark.m_SparkVisual.MoveTo(slot with { Z = spark.m_SparkVisual.Position.Z }, SPARK_MOVE_DURATION).Ease(Ease.InBack))
-            .Insert(leaves, Tweens.Value(1f, 0f, SPARK_MOVE_DURATION, spark.SetRingsAlpha))
+            .Insert(leaves, Tweens.Value(1f, 0f, SPARK_MOVE_DURATION, spark.SetHalo))
             .Call(leaves, () =>
             {
                 spark.m_SparkParticle.Play();
                 TriggerEvent(eEventType.LIGHTNING_TO_METER);
+            })
+            .Call(leaves + SPARK_MOVE_DURATION, () =>
+            {
+                spark.m_LandingParticle?.Play();
+                m_Show?.Rejoice();
             })
             .Insert(leaves + SPARK_MOVE_DURATION, Tweens.Value(0f, MathF.Tau, Beat, ShakeBattery));
     }
@@ -236,7 +245,15 @@ public sealed partial class SparkEarnSequence : Behaviour
     private void FinishSequence()
     {
         m_OnSparkToMeter?.Invoke();
-        var show = StartPart(() => m_OnSequenceComplete?.Invoke()).Append(Fade(1f, 0f, SetSparksAlpha));
+        // Nothing flew, and the words stay for the record.
+        if (SparksShown == 0 && m_NewRecordNext)
+        {
+            m_OnSequenceComplete?.Invoke();
+            return;
+        }
+
+        var show = StartPart(() => m_OnSequenceComplete?.Invoke());
+        if (SparksShown > 0) show.Append(Fade(1f, 0f, SetSparksAlpha));
         for (var i = 0; i < SparksShown; i++)
         {
             m_SparkContainers[i].m_SparkParticle.Stop();
@@ -245,7 +262,7 @@ public sealed partial class SparkEarnSequence : Behaviour
 
         if (!m_NewRecordNext)
             show.Insert(0f, Small.FadeTo(0f, TEXT_SHOW_DURATION))
-                .Insert(0f, m_ShowBattery ? Fade(1f, 0f, m_BatteryMeter.SetMeterBarAlpha) : Large.FadeTo(0f, TEXT_SHOW_DURATION));
+                .Insert(0f, m_ShowBattery ? Fade(1f, 0f, SetBatteryAlpha) : Large.FadeTo(0f, TEXT_SHOW_DURATION));
         TriggerEvent(eEventType.WINNER_BANNER_IN);
     }
 
@@ -253,6 +270,8 @@ public sealed partial class SparkEarnSequence : Behaviour
     {
         for (var i = 0; i < SparksShown; i++) m_SparkContainers[i].SetAlpha(alpha);
     }
+
+    private void SetBatteryAlpha(float alpha) => m_BatteryMeter.SetMeterBarAlpha(_batteryAlpha = alpha);
 
     private void ShakeBattery(float angle) =>
         m_BatteryTransform.LocalPosition = m_DefaultBatteryPosition + new Vector3(1f, 1f, 0f) * ShakeReach * MathF.Sin(angle);

@@ -33,6 +33,9 @@ public sealed partial class PayoffContext : MachineContext
     /// <summary>Moves the cars on the podiums.</summary>
     [Copied] public SequencePlayer m_VehiclesDirector = null!;
 
+    /// <summary>Answers to good news.</summary>
+    [Copied] public PodiumShow? m_Show;
+
     private PayoffSFXPlayer? m_PayoffSFXPlayer;
 
     [UniqueListeners] public partial event Action<PayoffContext> Completed;

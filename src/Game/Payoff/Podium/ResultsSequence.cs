@@ -119,6 +119,7 @@ public sealed partial class ResultsSequence : Behaviour
         if (!PaysFirstPlace) _score.FirstPlaceBonus = 0;
         m_SparkEarnSequence.OnSparkToMeter += OnSparkToMeter;
         m_Confettis.Play();
+        m_PayoffContext.m_Show?.Rejoice();
         if (m_IsMultiplayer)
         {
             ShowName(m_PayoffContext.WinnerDefinition!);
@@ -144,7 +145,7 @@ public sealed partial class ResultsSequence : Behaviour
         // No more words will come, so the ribbon goes too.
         if (m_IsMultiplayer || m_SPCarFullyUnlocked) m_SparkEarnSequence.StopLineParticles();
         // What follows is about the child's own time and sparks.
-        else if (m_PlayerLost) m_SparkEarnSequence.ChangePanel(() => ColourBanner(m_PayoffContext.WinnerDefinition!));
+        else if (m_PlayerLost) ColourBanner(m_PayoffContext.WinnerDefinition!);
         m_ExitDelayTimer.OnDone = OnCompleted;
         if (_lingers) m_ExitDelayTimer.Start(m_ExitDelayDuration + 1f);
         else OnCompleted();

@@ -8,6 +8,8 @@ color _Haze 0.14 0.11 0.55 1
 float _Hop 0.13
 float _Beat 2.1
 float _Wave 0.35
+float _Cheer 0
+keywords CHEERING
 
 --- vertex
 void vertex() {
@@ -21,6 +23,12 @@ void vertex() {
     float round = a_normal.z - _Time.x * _Wave * 6.2832;
     float wave = pow(max(cos(round * 0.5), 0.0), 24.0);
     float hop = beat * beat * fract(color.a * 3.7 + 0.3);
+#ifdef CHEERING
+    // Good news on the podium: all of them jump up, and their faces light up.
+    hop = mix(hop, beat * beat * 1.6, _Cheer);
+    wave += _Cheer * 0.8;
+    color.r = min(color.r * (1.0 + 0.35 * _Cheer), 1.0);
+#endif
     world.y += hop * _Hop + wave * _Hop * 2.0;
     if (hop + wave > 0.5) uv += a_normal.xy;
 }

@@ -9,7 +9,7 @@ namespace Orvel.Racing.Payoff;
 /// <summary>Shows the time, then pays for a record and for the track, a banner each. A level that is reached on the way opens its present.</summary>
 public sealed partial class StylePointsState : MachineState
 {
-    private const float Pause = 1f;
+    private const float Pause = 1f, JumpIntoRecord = 0.25f;
 
     private static readonly string[] NUM_SPARKS_TO_VO =
         ["VO_SPARK_PRIZE_GREAT_TRACK", "VO_SPARK_PRIZE_AMAZING_TRACK", "VO_SPARK_PRIZE_LEGENDARY_TRACK"];
@@ -74,6 +74,7 @@ public sealed partial class StylePointsState : MachineState
         if (PayoffFlow.HasRewardLeft(Car)) m_PayoffContext.m_XPMeterPanel.Show();
         m_PayoffContext.m_VehiclesDirector.Clock = SequenceClock.Game;
         m_PayoffContext.m_VehiclesDirector.Play(m_SlideDirectorAnimation);
+        if (PayoffFlow.HasPlayerOneWon) m_PayoffContext.m_Show?.Rejoice();
         After(Pause, ShowNextSparks);
         PayoffAudioEvents.TriggerEvent(PayoffAudioEvents.eEventType.SWITCH_SIDE);
     }
@@ -135,6 +136,8 @@ public sealed partial class StylePointsState : MachineState
         m_FireWorks.Play();
         m_LightShafts.SetActive(false);
         (_zoom = new RecordZoom(m_Camera, m_CameraZoomTargetLocation, m_WinnerCarAnchor)).Play();
+        // Time nearly stands while the car is in the air.
+        if (m_PayoffContext.m_Show is { } show) m_Tweener = Tweens.After(JumpIntoRecord, show.Rejoice).Of(show);
     }
 
     // What doesn't fit into this level is paid after its present.
@@ -209,6 +212,7 @@ public sealed partial class StylePointsState : MachineState
         }
 
         m_PayoffContext.m_XPMeterPanel.Hide();
+        if (PayoffFlow.HasPlayerOneWon) m_PayoffContext.m_Show?.Rejoice();
         After(Pause, EndState);
     }
 
