@@ -7,7 +7,7 @@ namespace Orvel.Content.BuilderTray;
 /// <summary>The two buttons at the tray's left end that switch between the paints for grounds and those for roads.</summary>
 internal static class TrayHeader
 {
-    private const float Screen = -683f, Width = 288f, Top = 116f, Middle = 8f;
+    private const float Screen = -683f, Width = 280f, Top = 116f, Middle = 8f;
 
     // So that two pots are seen on both sides of the chosen one, and the rim of a third.
     private const float PotsAside = 107f;
@@ -28,8 +28,8 @@ internal static class TrayHeader
         plate.Add<BoxCollider>().Size = new Vector3(size, 1f);
         plate.Add<TouchBlocker>().Priority = TouchPriority.Medium;
 
-        header.m_LeftSelectableButton = AddButton("GroundPaints", "PaintTerrainIcon", 75f, header.Transform);
-        header.m_RightSelectableButton = AddButton("RoadPaints", "PaintTrackIcon", 211f, header.Transform);
+        header.m_LeftSelectableButton = AddButton("GroundPaints", "PaintTerrainIcon", 70f, header.Transform);
+        header.m_RightSelectableButton = AddButton("RoadPaints", "PaintTrackIcon", 210f, header.Transform);
         tray.m_ScrollItemController.m_TraySelector = header.SceneObject;
         tray.m_ScrollItemController.m_MiddleBesideSelector = PotsAside;
         return header;
