@@ -101,6 +101,11 @@ public static class TraySetup
         var frame = Widgets.AddPart(name, null).Add<T>();
         frame.m_LockedIcon = Widgets.AddSprite("Lock", "Padlock", frame.Transform);
         frame.m_LockedIcon.Transform.LocalPosition = new Vector3(0f, 0f, -TrayToys.Room);
+        var sign = Widgets.AddSprite("New", "NewStar", frame.Transform);
+        sign.Transform.LocalPosition = new Vector3(46f, 46f, -TrayToys.Room);
+        sign.Transform.LocalScale = new Vector3(0.9f, 0.9f, 1f);
+        frame.m_NewSign = sign.SceneObject;
+        frame.m_NewSign.SetActive(false);
         return frame;
     }
 }

@@ -16,6 +16,9 @@ public sealed class WonToysTests : BuilderTest
 
     private IEnumerable<string> Shown => Builder.TrayScroller.CachedTrayItems.Select(item => item.SkinID ?? item.ItemId);
 
+    private IEnumerable<string> Starred => Builder.TrayScroller.CachedTrayItems
+        .Where(item => item.TrayItemContainerVisual!.m_NewSign!.IsActive).Select(item => item.ItemId);
+
     private string? Chosen => (Builder.TrayScroller.GetSelectedComponent() as GridScrollDataItem)?.TrayItems[0].ItemId;
 
     private string Beckoning => string.Join(
@@ -55,6 +58,7 @@ public sealed class WonToysTests : BuilderTest
         Tap("RoadPaints");
         Host.RunSeconds(1f);
         Assert.Equal(["PrototypeEraser", Mud], Shown);
+        Assert.Equal([Mud], Starred);
         Assert.Equal((Mud, true), (Chosen, Trays.m_TrayTabPanel.GetTrayTab(eGridTrayType.TERRAINS)!.IsSelected));
 
         var ground = Stage.GridHandler.GetTileFromWorldPosition(new(9f, 0f, 6f))!.Terrain!;
@@ -119,9 +123,12 @@ public sealed class WonToysTests : BuilderTest
         Tap("TabStunts");
         Host.RunSeconds(1f);
         Assert.InRange(PixelOf(Builder.TrayScroller.GetTrayItem(stunts[9])!.Transform).X, 0.2f * Screen.Width, 0.7f * Screen.Width);
+        Assert.Equal([stunts[9]], Starred);
         Tap("TabRoads");
         Host.RunSeconds(3f);
         Assert.Equal("", Beckoning);
+        Tap("TabStunts");
+        Assert.Equal([], Starred);
     }
 
     private void Win(params string[] ids)

@@ -3,7 +3,8 @@ using Orvel.Saving;
 namespace Orvel.Racing.Builder;
 
 /// <summary>
-/// Leads a child to what was won and hasn't been met in the tray yet: the tab beckons, then the button of a linked tray, and the tray opens at it.
+/// Leads a child to what was won and hasn't been met in the tray yet: the tab beckons, then the button of a linked tray; the tray opens at it
+/// and marks it.
 /// </summary>
 public sealed class TrayNews
 {
@@ -15,6 +16,7 @@ public sealed class TrayNews
     private readonly GridTrayController _controller;
     private readonly HashSet<string> _seen = Load();
     private readonly HashSet<TrayTab> _beckoning = [];
+    private List<string> _shown = [];
     private Tween _wait;
 
     internal TrayNews(GridTrayController controller)
@@ -63,14 +65,24 @@ public sealed class TrayNews
 
     private void OnTraySwitch(eGridTrayType oldTray, eGridTrayType newTray)
     {
-        if (_controller.GetTrayData(newTray) is { } tray && ItemsIn(tray).FindAll(IsNew) is { Count: > 0 } news)
+        _shown = _controller.GetTrayData(newTray) is { } tray ? ItemsIn(tray).FindAll(IsNew) : [];
+        foreach (var item in _controller.m_GridTray.m_ScrollItemController.CachedTrayItems)
         {
-            _seen.UnionWith(news);
+            // What wasn't made beforehand gets its card a little later.
+            if (item.TrayItemContainerVisual.Exists()) Mark(item);
+            else item.OnTrayContainerVisualLoaded += Mark;
+        }
+
+        if (_shown.Count > 0)
+        {
+            _seen.UnionWith(_shown);
             Save(_seen);
         }
 
         BeckonLater();
     }
+
+    private void Mark(TrayItem item) => item.TrayItemContainerVisual?.m_NewSign?.SetActive(_shown.Contains(item.SkinID ?? item.ItemId));
 
     private void BeckonLater()
     {

@@ -31,6 +31,9 @@ public partial class GridTrayItemContainerVisual : Component
     /// <summary>On the badge's object; tells how far from the corner it sits.</summary>
     [Copied] public BoxCollider? m_HazardCollider;
 
+    /// <summary>The star of what the child meets here for the first time.</summary>
+    [Copied] public SceneObject? m_NewSign;
+
     protected TrayItem? TrayItem { get; private set; }
 
     protected TrayData? TrayData { get; private set; }
