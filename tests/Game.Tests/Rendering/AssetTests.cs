@@ -138,7 +138,8 @@ public sealed class AssetTests : EngineTest
         VisualOptimizer.ResetVisibilityLegacy(toy.SceneObject);
         Assert.Equal("Low Mid High Sparkle", Seen());
 
-        string Seen() => string.Join(' ', toy.SceneObject.GetAllInChildren<MeshRenderer>().FindAll(part => part.Enabled).ConvertAll(part => part.Name));
+        string Seen() => string.Join(
+            ' ', toy.SceneObject.GetAllInChildren<MeshRenderer>().FindAll(part => part.Enabled).ConvertAll(part => part.Name));
     }
 
     [Fact]
