@@ -121,6 +121,23 @@ public sealed class InterruptionTests : RaceTest
     }
 
     [Fact]
+    public void Between_two_laps_of_an_open_track_a_child_loses_sight_of_its_car_for_a_blink_at_most()
+    {
+        BeginBeforeTheLine();
+        var picture = Stage.GridObjectManager.GetFinishLine()!.GetGridObjectComponent<FinishLineComponent>()!.GetAnimation(Car.PlayerID)!;
+        var body = Car.SceneObject.GetAllInChildren<MeshRenderer>();
+        var unseen = 0f;
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START), "The car didn't come to the line", 3f);
+        DriveUntil(() =>
+        {
+            var isDissolving = body.Exists(static part => part.SharedMaterial?.HasKeyword(VehicleSkinTransition.SKIN_CHANGE_SHADER_KEYWORD) == true);
+            if (picture.IsPlaying || isDissolving) unseen += Host.Step;
+            return Car.PlayerData!.RaceProgress.LapsCompleted > 0 && Car.VehicleContext.IsIn(eVehicleStateID.NORMAL_RACING);
+        }, "The car didn't come back", 3f);
+        Assert.InRange(unseen, 0.01f, 0.2f);
+    }
+
+    [Fact]
     public void The_crowd_cheers_at_the_start_also_when_the_child_has_long_stopped_tapping()
     {
         Open(SampleTracks.Oval, 4f);
