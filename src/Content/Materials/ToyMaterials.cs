@@ -35,7 +35,7 @@ public static class ToyMaterials
     public static Material Halo => s_halo.Value;
 
     /// <summary>The twin of <see cref="Toy"/> or <see cref="Neon"/> that is seen through where it stands between a race camera and its car.</summary>
-    public static Material Veiled(Material material) => material == Neon ? s_veiledNeon.Value : s_veiledToy.Value;
+    public static Material Veiled(Material material) => material == Neon || material == s_veiledNeon.Value ? s_veiledNeon.Value : s_veiledToy.Value;
 
     /// <summary>A new material that shows no texture.</summary>
     public static Material Of(string name, string shader, int queue = 0)

@@ -198,12 +198,7 @@ public partial class VFXHandler : Component
     {
         m_BloomEffect.IfExists()?.OnGameModeChange(isBuilder ? 1 : m_RacingCamera.Count);
         SetEffects(m_BuilderCamera, isBuilder);
-        foreach (var camera in m_RacingCamera)
-        {
-            SetEffects(camera, !isBuilder);
-            // A split screen draws everything twice.
-            if (camera.Exists()) camera.m_Camera.CoarserLevels = m_RacingCamera.Count - 1;
-        }
+        foreach (var camera in m_RacingCamera) SetEffects(camera, !isBuilder);
 
         m_GridTextureHandler.IfExists()?.UpdateShaderKeywords(isBuilder);
         if (_isPreparedForBuilder != isBuilder) PrepareShaders(isBuilder);

@@ -1,3 +1,5 @@
+using System.Linq;
+using Orvel.Content.Assets;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
 
@@ -136,26 +138,61 @@ public sealed class SightTests : RaceTest
     }
 
     [Theory]
-    [InlineData(1f)]
-    [InlineData(1f, 1f)]
-    public void As_the_cars_come_up_nothing_of_their_lifts_fades(params float[] tapsASecond)
+    [InlineData(3f)]
+    [InlineData(3f, 2.5f)]
+    public void Tall_toys_beside_the_road_bow_before_each_childs_lens_and_stand_for_all_others(params float[] tapsASecond)
     {
-        Open(SampleTracks.Oval, tapsASecond);
-        DriveUntil(eRacingModeStateID.INTRO);
-        var lift = SceneObject.FindAll<StartPieceVehicleElevator>()[0];
-        var spare = new Dictionary<Camera, float>();
+        string[] names = ["LTMonkey", "SpeakerPile", "HolographicTreePink"];
+        Begin(
+            $"RaceStart 2 5 90\nStraight 5 5 90\nTunnel 8 5 90\nStraight 11 5 90\n{names[0]} 6 6 0\n{names[1]} 9 4 0\n{names[2]} 11 6 0",
+            tapsASecond);
+        var toys = Stage.GridObjectManager.FreeformGridObjects.FindAll(thing => Array.IndexOf(names, thing.m_ItemID) >= 0);
+        var figures = toys.ConvertAll(static toy => toy.GetGridObjectComponent<Decoration>()!.Visuals.AllRenderers);
+        var upright = figures.ConvertAll(HeightOf);
+        Assert.True(upright.Count == 3 && upright.TrueForAll(static height => height > 0.8f));
+        var most = 0f;
+        var bows = 0;
         Graphics.BeforeCamera += Look;
-        Drive(2f);
+        DriveUntil(() => Car.VehicleBase.Transform.Position.X > 13f, "The car didn't get there");
         Graphics.BeforeCamera -= Look;
-        Assert.Equal(tapsASecond.Length, spare.Count);
-        Assert.All(spare.Values, static tiles => Assert.InRange(tiles, 0f, 1f));
+        Assert.True(bows > 20);
+        Assert.True(most < 0.34f, $"A toy fills {most:P0} of a picture.");
 
         void Look(Camera camera)
         {
-            if (!Stage.VehicleManager.Vehicles.Exists(car => car.RaceCamera()?.m_MainCamera == camera)) return;
-            var edge = camera.WorldToViewport(lift.Transform.TransformPoint(Vector3.UnitZ * 0.35f)).Z;
-            spare[camera] = MathF.Min(spare.GetValueOrDefault(camera, 1f), edge - Graphics.Globals.GetVector("_CarInSight").W);
+            var isRacing = Stage.VehicleManager.Vehicles.Exists(car => car.RaceCamera()?.m_MainCamera == camera);
+            for (var i = 0; i < figures.Count; i++)
+            {
+                // They also nod and hop.
+                var isUp = HeightOf(figures[i]) > upright[i] * 0.85f;
+                Assert.True(isUp || isRacing);
+                if (!isUp) bows++;
+                if (isRacing) most = MathF.Max(most, ShareOfPicture(camera, figures[i]));
+            }
         }
+    }
+
+    private static float HeightOf(List<MeshRenderer> figure) => figure.Max(static part => part.Bounds.Max.Y) - GridObjectTemplates.GroundTop;
+
+    /// <summary>The part of the picture within the outline of a box round the thing; 0 for one that reaches behind the lens.</summary>
+    private static float ShareOfPicture(Camera camera, List<MeshRenderer> figure)
+    {
+        Vector2 min = Vector2.One, max = Vector2.Zero;
+        foreach (var part in figure)
+        {
+            var box = part.LocalBounds;
+            for (var i = 0; i < 8; i++)
+            {
+                var corner = box.Center + box.Extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
+                var seen = camera.WorldToViewport(part.Transform.TransformPoint(corner));
+                if (seen.Z < camera.Near) return 0f;
+                min = Vector2.Min(min, new Vector2(seen.X, seen.Y));
+                max = Vector2.Max(max, new Vector2(seen.X, seen.Y));
+            }
+        }
+
+        var size = Vector2.Clamp(max, Vector2.Zero, Vector2.One) - Vector2.Clamp(min, Vector2.Zero, Vector2.One);
+        return MathF.Max(size.X, 0f) * MathF.Max(size.Y, 0f);
     }
 
     /// <summary>How many of a car's corners and its middle another one covers; below 0 when that one is behind it or well aside.</summary>

@@ -31,7 +31,7 @@ internal sealed class StoneMonkey : Toy
         {
             var arm = model.Child(name, side * 0.24f, 0.46f, -0.04f);
             if (!model.IsCoarse) arm.Box(0.12f, 0.12f, 0.4f, model.FineBevel(0.03f)).At(0f, 0f, -0.16f).Paint(s_fur);
-            arm.Thorn(0.21f, 0.09f, 12).Turn(0f, 0f, -90f * side).Turn(0f, -25f * side, 0f).At(-0.08f * side, -0.04f, -0.34f).Paint(Sun).Of(Neon);
+            arm.Thorn(0.21f, 0.09f, 18).Turn(0f, 0f, -90f * side).Turn(0f, -25f * side, 0f).At(-0.08f * side, -0.04f, -0.34f).Paint(Sun).Of(Neon);
         }
     }
 

@@ -1,5 +1,6 @@
 using Orvel.Content.Assets;
 using Orvel.Content.Materials;
+using Orvel.Content.Pieces.Building;
 using Orvel.Content.Toys;
 
 namespace Orvel.Content.Pieces.Basic;
@@ -31,6 +32,8 @@ internal sealed class LightTunnel : PieceToy
         model.Plate(Outline.Star(5, 0.12f, 0.062f), 0.03f, 0f).Turn(0f, 90f, 0f).At(0.545f, 0.98f, -0.78f)
             .Repeat(4, 0f, 0f, 0.52f).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Neon);
     }
+
+    protected override void Rig(SceneObject visual) => visual.Veil();
 
     // The band between two distances from the tunnel's inside, which is as wide as the road below and bulges above.
     private static Vector2[] Horseshoe(float inner, float outer, int steps)

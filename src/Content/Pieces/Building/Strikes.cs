@@ -53,7 +53,10 @@ public static class Strikes
         return caster;
     }
 
-    /// <summary>Lets a part that comes down on the road, and all that it carries, be seen through where it would hide a car.</summary>
+    /// <summary>
+    /// Lets a part that comes down on the road, and all that it carries, be seen through where it would hide a car; and so a wall or a post
+    /// that a race's camera passes closely. Each such part is drawn by itself.
+    /// </summary>
     public static SceneObject Veil(this SceneObject part)
     {
         foreach (var renderer in part.GetAllInChildren<MeshRenderer>(true))

@@ -19,6 +19,7 @@ public sealed partial class RacingCameraContext : MachineContext
     private RigDriver _rigDriver = null!;
     private FlightCutaway _cutaway = null!;
     private CarSight? _sight;
+    private ToyBows _bows = null!;
     private ShakeSource? _shakeSource;
     private MultiplyPostProcess? _postProcess;
     private Vector3 _lastPlaceInLoop = Vectors.NotSet;
@@ -55,6 +56,10 @@ public sealed partial class RacingCameraContext : MachineContext
 
     public bool IsBlending => _rigDriver.IsBlending;
 
+    /// <summary>It looks into the cars' faces, and little else is seen, so that even half a screen shows all of it in fine shapes.</summary>
+    private bool IsOpening => CurrentMode is IntroRacingCameraState ||
+        (IsBlending && PreviousMode is IntroRacingCameraState && Vector3.Dot(_mainCamera.Transform.Forward, Vehicle.Transform.Forward) < 0f);
+
     public RigState CurrentCameraState => _rigDriver.CurrentState;
 
     public RacingCameraState? CurrentMode => CurrentState as RacingCameraState;
@@ -67,6 +72,7 @@ public sealed partial class RacingCameraContext : MachineContext
         _mainCamera = parameters.Find<Camera>(INIT_MAIN_CAMERA_KEY)!;
         _rigDriver = parameters.Find<RigDriver>(INIT_CAMERA_RIG_KEY)!;
         _cutaway = new FlightCutaway(_mainCamera);
+        _bows = new ToyBows(_mainCamera);
         _shakeSource = parameters.Find<ShakeSource>(INIT_IMPULSE_SOURCE_KEY);
         _postProcess = parameters.Find<MultiplyPostProcess>(INIT_POST_PROCESS);
         Vehicle = parameters.Find<VehicleComponent>(INIT_VEHICLE_COMPONENT)!;
@@ -80,6 +86,7 @@ public sealed partial class RacingCameraContext : MachineContext
     public override void Cleanup()
     {
         _sight?.Close();
+        _bows?.Close();
         base.Cleanup();
     }
 
@@ -98,6 +105,8 @@ public sealed partial class RacingCameraContext : MachineContext
     {
         if (!_isActive) return;
         base.LateUpdateContext(deltaTime);
+        // A split screen draws everything twice.
+        _mainCamera.CoarserLevels = IsOpening || _mainCamera.Viewport.Width == 1f ? 0 : 1;
         _cutaway.Update(Vehicle.m_VehicleCameraAnchors.m_FollowParent,
             Trail.IsShort || CurrentMode is AirbornRacingCameraState or JumpRacingCameraState, deltaTime);
     }
@@ -106,6 +115,9 @@ public sealed partial class RacingCameraContext : MachineContext
     {
         if (isActive) SetState(eRacingCameraMode.NORMAL_RACING);
         if (isActive) _cutaway.Survey(StageElementsAccessor);
+        if (isActive) _bows.Survey(StageElementsAccessor);
+        if (isActive) _bows.Open();
+        else _bows.Close();
         if (isActive) _sight?.Open();
         else _sight?.Close();
         _isActive = isActive;

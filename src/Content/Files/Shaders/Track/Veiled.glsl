@@ -10,5 +10,7 @@ vec4 pixel() {
     float depth = dot(way, _CameraForward.xyz);
     float aside = abs(dot(way, _CameraRight.xyz)) / depth;
     float veil = (1.0 - smoothstep(1.6, 1.8, depth)) * (1.0 - smoothstep(0.24, 0.42, aside));
-    return toy() * (1.0 - 0.72 * veil);
+    // Right before the lens of a race all of it fades, evenly and without a grain.
+    float near = smoothstep(0.45, 1.15, depth + (1.0 - min(_CarInSight.w, 1.0)) * 9.0);
+    return toy() * ((1.0 - 0.72 * veil) * near);
 }

@@ -29,10 +29,10 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
         foreach (var (container, acid, stampName, side) in s_tubes)
         {
             var x = side * 0.6f;
-            model.Cone(0.24f, 0.19f, 0.2f, 0f, 10).At(x, 0.55f, side * TubeZ).Paint(Palette.Purple);
-            model.Child(acid, x, 1.35f, side * TubeZ).Capsule(0.17f, 1.8f, 10).Paint(Palette.Lime, Color.FromHex("#C9FF7A")).Of(ToyMaterials.Neon);
+            model.Cone(0.21f, 0.15f, 0.2f, 0f, 10).At(x, 0.55f, side * TubeZ).Paint(Palette.Purple);
+            model.Child(acid, x, 1.35f, side * TubeZ).Capsule(0.13f, 1.8f, 12).Paint(Palette.Lime, Color.FromHex("#C9FF7A")).Of(ToyMaterials.Neon);
             if (!model.IsCoarse)
-                model.Cylinder(0.055f, 0.35f, 0f, 8).AlongZ().At(x - 0.04f, 0.9f, side * TubeZ)
+                model.Cylinder(0.05f, 0.27f, 0f, 10).AlongZ().At(x - 0.04f, 0.9f, side * TubeZ)
                     .Repeat(3, 0.04f, 0.22f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
             var slide = model.Child($"{container}Mount", 0f, 0.7f + Stroke - IDLE_LOCAL_POSITION_Y, side * TubeZ)
                 .Child(container, 0f, IDLE_LOCAL_POSITION_Y, 0f).Child($"{container}Slide", 0f, 0f, 0f);
@@ -46,6 +46,7 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Veil();
         foreach (var (container, _, stamp, side) in s_tubes)
         {
             var slide = visual.Lever($"{container}Slide", Stroke / (IDLE_LOCAL_POSITION_Y - DOWN_LOCAL_POSITION_Y));

@@ -36,6 +36,7 @@ internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpCompon
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Veil();
         visual.Bob("Fire", new Vector3(0f, 0.06f, 0f), 0.6f);
         var group = visual.AddGroup();
         var burp = group.Strike<ToggleAutopilot>(new(0f, 0.65f, 1.35f), new(0.9f, 0.3f, 0.1f));

@@ -1,19 +1,13 @@
 namespace Orvel.Racing.Races;
 
 /// <summary>
-/// Tells shaders where the car is that a race camera follows, so that a ride's road leaves out what would hide it, and toys fade
-/// that stand right before the lens. Another car that comes between turns sheer.
+/// Tells shaders where the car is that a race camera follows, so that a ride's road leaves out what would hide it. Another car that comes
+/// between turns sheer.
 /// </summary>
 internal sealed class CarSight(Camera camera, RacingCameraContext context)
 {
     private const string Place = "_CarInSight";
     private const string InTheWay = "_CarInTheWay";
-
-    /// <summary>Tiles before the lens in which toys fade. They fill half a screen sooner than a whole one.</summary>
-    private const float Room = 1.2f, RoomOnHalfAScreen = 1.4f;
-
-    /// <summary>There the lens is low, and the lifts lie right before it.</summary>
-    private const float RoomAtStart = 0.7f;
 
     /// <summary>The share of its pixels that another car loses at most: it is still seen, and the child's own through it.</summary>
     private const float MostSheer = 0.7f;
@@ -36,7 +30,13 @@ internal sealed class CarSight(Camera camera, RacingCameraContext context)
     /// <summary>Seconds in which another car turns as sheer as can be, or solid again, however fast it comes.</summary>
     private const float FadeTime = 0.08f;
 
+    /// <summary>
+    /// Seconds in which posts beside the road begin to lean away from the lens. At the start it is low, and the lifts lie right before it.
+    /// </summary>
+    private const float MakeRoomTime = 0.6f;
+
     private float _sheer;
+    private float _room;
 
     private bool IsAtStart => context.CurrentMode is IntroRacingCameraState || context is { IsBlending: true, PreviousMode: IntroRacingCameraState };
 
@@ -56,8 +56,8 @@ internal sealed class CarSight(Camera camera, RacingCameraContext context)
     private void Tell(Camera drawn)
     {
         if (drawn != camera || !context.Vehicle.Exists()) return;
-        var room = IsAtStart ? RoomAtStart : camera.Aspect > 1f ? Room : RoomOnHalfAScreen;
-        Graphics.Globals.SetVector(Place, new Vector4(context.CarInSight, room));
+        _room = Numbers.MoveTowards(_room, IsAtStart ? 0f : 1f, Clock.Delta / MakeRoomTime);
+        Graphics.Globals.SetVector(Place, new Vector4(context.CarInSight, 1f + _room));
         Graphics.Globals.SetVector(InTheWay, IsAtStart ? default : FindCarInTheWay());
     }
 

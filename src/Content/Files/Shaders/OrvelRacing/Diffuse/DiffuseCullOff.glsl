@@ -13,8 +13,10 @@ tag Effect Solid
 
 --- vertex
 void vertex() {
-    duckBeforeLens();
-    color = vec4(finished(color.rgb), roomBeforeLens());
+#ifndef VEIL_ON
+    leanFromLens();
+#endif
+    color.rgb = finished(color.rgb);
 #ifndef GLOSS_ON
     // The same sums as in Light.glsl; uv.x tells the pixels how much of the light a shadow takes away.
     vec3 n = normalize(normal), eye = toEye();
@@ -40,7 +42,6 @@ void vertex() {
 
 --- pixel
 vec4 toy() {
-    if (crowdsLens(v_color.a)) discard;
 #ifdef GLOSS_ON
     return vec4(mix(lit(v_color.rgb, _Shine, _Gloss, _Rim), v_color.rgb, _Glow) + _BloomIntensity.rgb * 0.5, 1.0);
 #else

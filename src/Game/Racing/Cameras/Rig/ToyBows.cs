@@ -1,0 +1,96 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>
+/// Toys right before a race's lens would fill its picture. They bow there, each whole as it is and away from the road: only for that camera, so that
+/// the other child sees them stand, and flying cars still bounce off them.
+/// </summary>
+internal sealed class ToyBows(Camera camera)
+{
+    /// <summary>Tiles from the lens to a toy's rim at which it begins to bow, and at which it is down.</summary>
+    private const float First = 2.3f, Last = 0.9f;
+
+    /// <summary>Tiles that are left of a tall toy.</summary>
+    private const float Low = 0.42f;
+
+    /// <summary>How far it leans away, as a share of its height.</summary>
+    private const float Lean = 0.45f;
+
+    /// <summary>Tiles beside the middle of the view at which a toy leans all the way to its side; one that comes across stays upright.</summary>
+    private const float Aside = 0.5f;
+
+    private readonly List<Toy> _toys = [];
+    private readonly List<Toy> _bowed = [];
+
+    /// <param name="Holder">Stands on the ground, under the toy.</param>
+    private readonly record struct Toy(Transform Holder, Vector3 Place, float Radius, float Height);
+
+    public void Survey(StageElementsAccessor stage)
+    {
+        _toys.Clear();
+        foreach (var thing in stage.GridObjectManager.FreeformGridObjects)
+        {
+            if (!thing.m_IsSavable || thing.GetGridObjectComponent<Decoration>() is not { IsLoaded: true } toy) continue;
+            var box = toy.Visuals.LocalBounds;
+            _toys.Add(new Toy(toy.Transform, toy.Transform.Position, MathF.Max(box.Extents.X, box.Extents.Z), box.Max.Y));
+        }
+
+        _bowed.EnsureCapacity(_toys.Count);
+    }
+
+    public void Open()
+    {
+        Close();
+        Graphics.BeforeCamera += Bow;
+        camera.Drawn += Rise;
+    }
+
+    public void Close()
+    {
+        Graphics.BeforeCamera -= Bow;
+        camera.Drawn -= Rise;
+    }
+
+    private void Bow(Camera drawn)
+    {
+        if (drawn != camera) return;
+        var eye = camera.Transform.Position;
+        var ahead = camera.Transform.Forward.WithY(0f).Normalized();
+        foreach (var toy in _toys)
+        {
+            var way = (toy.Place - eye).WithY(0f);
+            var depth = Vector3.Dot(way, ahead);
+            var bow = Numbers.Smooth(Numbers.InverseLerp(First, Last, way.Length() - toy.Radius));
+            if (bow <= 0f || depth < -toy.Radius || toy.Height <= Low || !toy.Holder.Exists()) continue;
+            var side = way - ahead * depth;
+            var lean = bow * Lean * MathF.Min(side.Length() / Aside, 1f);
+            Shear(toy.Holder, toy.Holder.Parent!.InverseTransformDirection(side), lean, Numbers.Lerp(1f, Low / toy.Height, bow));
+            _bowed.Add(toy);
+        }
+    }
+
+    private void Rise(Camera drawn)
+    {
+        foreach (var toy in _bowed)
+        {
+            toy.Holder.SetIdentity();
+            foreach (var figure in toy.Holder.Children) figure.LocalRotation = Quaternion.Identity;
+        }
+
+        _bowed.Clear();
+    }
+
+    // Moves each point sideways by its height, and lowers it. A turn, a stretch and another turn do that together.
+    private static void Shear(Transform holder, Vector3 side, float lean, float height)
+    {
+        var turn = Rotations.AboutAxis(Vector3.UnitY, -MathF.Atan2(side.Z, side.X) * Numbers.RadiansToDegrees);
+        var even = new Vector2(1f + height, -lean) / 2f;
+        var odd = new Vector2(1f - height, lean) / 2f;
+        var before = MathF.Atan2(even.Y, even.X);
+        var after = MathF.Atan2(odd.Y, odd.X);
+        holder.LocalScale = new Vector3(even.Length() + odd.Length(), even.Length() - odd.Length(), 1f);
+        holder.LocalRotation = turn * Roll((after + before) / 2f);
+        foreach (var figure in holder.Children) figure.LocalRotation = Roll((before - after) / 2f) * Quaternion.Conjugate(turn);
+    }
+
+    private static Quaternion Roll(float radians) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, radians);
+}
