@@ -43,9 +43,10 @@ internal sealed class Game : IDisposable
     public IReadOnlyList<string> Problems => _problems;
 
     /// <summary>
-    /// How long a line, or the end, may take by the clock on the wall before the program counts as stuck. Busy machines take minutes.
+    /// How long a line, or the end, may take by the clock on the wall before the program counts as stuck. Busy machines take minutes, and small ones
+    /// more of them.
     /// </summary>
-    private static TimeSpan Patience => TimeSpan.FromMinutes(10);
+    private static TimeSpan Patience => TimeSpan.FromMinutes(Math.Max(10, 80 / Environment.ProcessorCount));
 
     /// <summary>Puts a preference into the next start.</summary>
     public void Set(string key, string value) => _settings.AddRange(["--set", key, value]);

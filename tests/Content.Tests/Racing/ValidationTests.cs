@@ -41,6 +41,15 @@ public sealed class ValidationTests : StageTest
         Assert.Equal(isValid && !loops ? path[^1].GridObject.GetContainerGridObject() : null, Stage.FinishLineManager.GridObjectUnderFinishLine);
     }
 
+    // Lanes are measured along polylines, so a road of twenty tiles may come out a hair longer.
+    [Theory]
+    [InlineData(20.0005f, 3)]
+    [InlineData(20.1f, 2)]
+    [InlineData(50.0005f, 2)]
+    [InlineData(50.1f, 1)]
+    public void A_road_that_is_just_so_long_still_has_the_laps_of_its_length(float tiles, int laps) =>
+        Assert.Equal(laps, RaceConfigurationManager.GetNumLaps(tiles));
+
     [Fact]
     public void The_one_finish_line_follows_the_end_faces_the_track_and_leaves_when_it_closes()
     {

@@ -79,8 +79,10 @@ public sealed class RoutineTests : EngineTest
         owner.StartRoutine(WaitFor(() => End(fails)));
         Frames(2);
         Expect("");
+        // Before the frame's late part, and so before its picture.
+        owner.Late = () => _trace.Add("late");
         Frames(1);
-        Expect("ends over ends over");
+        Expect("ends over ends over late");
         Assert.Equal(fails ? 2 : 0, Problems.Count);
     }
 
@@ -243,12 +245,14 @@ public sealed class RoutineTests : EngineTest
 
     private sealed class Owner : Behaviour
     {
-        public Action? Then;
+        public Action? Then, Late;
 
         protected override void OnFrame()
         {
             Then?.Invoke();
             Then = null;
         }
+
+        protected override void OnLateFrame() => Late?.Invoke();
     }
 }

@@ -8,7 +8,7 @@ internal static partial class PictureScenes
 
     /// <summary>What else only a window can show; answers what was wrong, a line each.</summary>
     public static List<string> Check() =>
-        [.. WindowChecks.Run(), .. BatchCheck.Run(), .. ReleaseCheck.Run(), .. FenceCheck.Run(), .. MemoryCheck.Run()];
+        [.. WindowChecks.Run(), .. OrderCheck.Run(), .. BatchCheck.Run(), .. ReleaseCheck.Run(), .. FenceCheck.Run(), .. MemoryCheck.Run()];
 
     public static readonly (string Name, Action Build)[] All =
         [("toys", Toys), ("two-cameras", TwoCameras), ("effects", Effects), ("haze", Haze), .. DrawingScenes.All];

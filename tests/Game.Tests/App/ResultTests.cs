@@ -26,6 +26,18 @@ public sealed class ResultTests : SessionTest
     }
 
     [Theory]
+    [InlineData(12.4f, true)]
+    [InlineData(12.5f, false)] // who came first keeps the record
+    [InlineData(12.6f, false)]
+    public void Only_a_better_time_is_a_new_record(float seconds, bool expected)
+    {
+        RaceResults.SaveRecord("abc", new RaceResults { CourseID = "abc", Duration = 12.5f });
+        var next = new RaceResults { CourseID = "abc", Duration = seconds, SinglePlayerIsWinner = true };
+        next.KeepIfBest();
+        Assert.Equal((expected, expected ? seconds : 12.5f), (next.IsHighscore, RaceResults.LoadRecord("abc")!.Duration));
+    }
+
+    [Theory]
     [InlineData("{\"Duration\":")]
     [InlineData("[1]")]
     public void A_damaged_record_counts_as_none(string text)

@@ -114,6 +114,7 @@ public sealed class FlowManagerTests : FlowTest
         Screen("SceneC");
         Open("""
             <view key="C" name="SceneC"><action key="LOCAL" view="B" queue="true"/></view>
+            <view key="A" name="SceneA"><action key="LOCAL" view="D"/></view>
             <action key="GLOBAL" view="B" queue="true"/><action key="DROPPED" view="B"/>
             """, "C");
         Assert.True(Flow.TriggerAction("TO_A"));
