@@ -72,8 +72,9 @@ public static class Modifiers
         ],
     };
 
-    // Its push fades, so that the car doesn't brake at its end.
-    private static StatsModifiers BuildBlast() => Timed(Of(2.2f, 4f), 2f, KeyCurve.Straight((0f, 1f), (0.75f, 1f), (1f, 0.15f)));
+    // Its push fades, so that the car doesn't brake at its end. The computer reckons a blast's way with the difference as it stands here, and
+    // would hold back blasts that still fit before the next ramp or the end of a lap; so the number is small and the curve makes up for it.
+    private static StatsModifiers BuildBlast() => Timed(Of(0.88f, 1.6f), 2f, KeyCurve.Straight((0f, 2.5f), (0.75f, 2.5f), (1f, 0.375f)));
 
     private static StatsModifiers Load([System.Runtime.CompilerServices.CallerMemberName] string name = "") =>
         Resources.Load<StatsModifiers>(Folder + name)!;

@@ -27,7 +27,7 @@ public static class VehicleDefinitions
 
     private static VehicleStats StatsOf(Car car) => new()
     {
-        m_MaxVelocity = 4.88f + 0.02f * car.Speed,
+        m_MaxVelocity = 4.62f + 0.06f * car.Speed,
         m_MaxAcceleration = 6.5f + 0.5f * car.Acceleration,
         m_MinAccelerationFrictionMultiplier = 2.5f + 0.1f * car.Acceleration,
         m_EngineStopAccelerationDelay = 0.4f + 0.02f * car.Acceleration,

@@ -93,7 +93,7 @@ public static class VehicleTemplates
         simulation.m_CrashVehicleSimulationHandler = holder.Add<CrashVehicleSimulationHandler>();
         simulation.m_PlayerAdjustmentParameters = simulation.m_AIAdjustmentParameters = new()
         {
-            m_ForwardSearchRadius = 2f,
+            m_ForwardSearchRadius = 2.3f,
             m_PerpendicularSearchRadius = 0.7f,
         };
     }

@@ -103,8 +103,8 @@ public sealed class SightTests : RaceTest
     }
 
     [Theory]
-    [InlineData(4f, 3.9f)]
-    [InlineData(3.9f, 4f)]
+    [InlineData(4f, 2.9f)]
+    [InlineData(3.9f, 2.8f)]
     [InlineData(4f, 3.4f)]
     public void Another_car_that_covers_a_childs_own_turns_sheer_and_one_beside_it_doesnt(params float[] tapsASecond)
     {

@@ -46,7 +46,7 @@ public sealed class RacingTests : DrivingTest
         Frames(1);
         Assert.True(Place.X > start.X);
         Drive(6f, 1.6f);
-        Assert.InRange(Speed, 3.3f, 3.55f);
+        Assert.InRange(Speed, 3.2f, 3.5f);
         Drive(0f, 2.6f);
         Assert.Equal(0f, Speed);
         Assert.Equal(start.X, Friend.Transform.Position.X, 1e-3f);

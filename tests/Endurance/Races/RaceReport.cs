@@ -24,6 +24,9 @@ internal sealed class RaceReport
     /// <summary>How long the computer's car stood on the road before the child's eyes, though nothing had happened to it.</summary>
     public float RivalStandsSeconds { get; set; }
 
+    /// <summary>The longest that it stood there at once.</summary>
+    public float RivalLongestStand { get; set; }
+
     /// <summary>The farthest that the computer's car drove in a frame before the child's eyes, in tiles.</summary>
     public float RivalLeap { get; set; }
 

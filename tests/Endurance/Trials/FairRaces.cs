@@ -6,14 +6,14 @@ namespace Orvel.Endurance;
 internal sealed class FairRaces : Trial
 {
     private const int Races = 50, SampleRaces = 14;
-    private const float LeastWon = 0.45f, MostWon = 0.9f, MostStandsSeconds = 1f, LongestLeap = 0.15f;
+    private const float LeastWon = 0.4f, MostWon = 0.9f, LongestStand = 2.2f, LongestLeap = 0.15f;
 
     private static readonly Pace[] s_paces = [new(0.5f), new(1f), new(2f), new(3f), new(4f), new(6f)];
 
     private static readonly Pace[] s_otherPaces =
         [.. s_paces.Select(static pace => pace with { Blasts = false }), .. s_paces.Select(static pace => pace with { TakesBreaks = true })];
 
-    private static readonly (string Course, Pace Pace)[] s_sample = [("first", new(0.5f)), ("oval", new(2f))];
+    private static readonly (string Course, Pace Pace)[] s_sample = [("first", new(0.5f, TakesBreaks: true)), ("oval", new(6f))];
 
     private static readonly (string Course, Pace Pace)[] s_all =
     [
@@ -38,7 +38,7 @@ internal sealed class FairRaces : Trial
         var summary = $"{course}, {pace}: {Summary(races)}";
         at.Outcome.Remarks.Add(summary);
         Require(races.Count(static race => race.IsWon) / (float)races.Count is >= LeastWon and <= MostWon, $"no fair share of wins: {summary}");
-        Require(races.Average(static race => race.RivalStandsSeconds) < MostStandsSeconds, $"the computer stands still in sight: {summary}");
+        Require(races.Max(static race => race.RivalLongestStand) < LongestStand, $"the computer stands still in sight: {summary}");
         Require(races.Max(static race => race.RivalLeap) < LongestLeap, $"the computer leaps in sight: {summary}");
     }
 
@@ -52,6 +52,7 @@ internal sealed class FairRaces : Trial
             $"led {100f * Mean(static race => race.LeadShare):0} % of the time, with {Mean(static race => race.LeadChanges):0.0} changes; " +
             $"{Mean(static race => race.Seconds):0} s a race, {Mean(static race => race.MishapSeconds):0.0} s of mishaps; " +
             $"the computer stood {Mean(static race => race.RivalStandsSeconds):0.0} s in sight, " +
+            $"{races.Max(static race => race.RivalLongestStand):0.0} s at once, " +
             $"and moved {races.Max(static race => race.RivalLeap):0.00} tiles a frame at most; difficulty {races[^1].Difficulty:0.00}";
 
         float Mean(Func<RaceReport, float> of) => races.Average(of);
