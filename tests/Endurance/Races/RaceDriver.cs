@@ -19,13 +19,20 @@ internal sealed class RaceDriver
         UserPreferences.SoundEffectsEnabled = UserPreferences.MusicEnabled = false;
     }
 
+    /// <summary>Called when the countdown is over.</summary>
+    public Action<StageElementsAccessor>? Started { get; set; }
+
+    /// <summary>Called after each frame from then on.</summary>
+    public Action? Watcher { get; set; }
+
     /// <summary>Saves a track, and races on it from now on. Answers its slot.</summary>
     public static string ChooseTrack(string lines) => SavedTracks.Add("Race", TrackLines.Parse(lines));
 
     /// <summary>From the start to the podium.</summary>
     /// <param name="seed">Of the child's fingers.</param>
     /// <param name="line">A script's line that opens a race of one, such as "race Dizu JET_WINGS".</param>
-    public RaceReport Race(Pace pace, int seed, string line = "race")
+    /// <param name="wait">Seconds for which the child only looks on at first.</param>
+    public RaceReport Race(Pace pace, int seed, string line = "race", float wait = 0f)
     {
         Boards.Race(_game, GameStatus.Instance.SelectedStageId!, line);
         var race = SceneObject.FindFirst<RacingModeContext>()!;
@@ -37,8 +44,12 @@ internal sealed class RaceDriver
         var watch = new RaceWatch(race);
         _game.Watcher = () =>
         {
-            child.Play(Session.Step);
+            if (watch.Seconds >= wait) child.Play(Session.Step);
+            var hasStarted = watch.Seconds > 0f;
             watch.Look();
+            if (watch.Seconds == 0f) return;
+            if (!hasStarted) Started?.Invoke(race.StageElementsAccessor);
+            if (race.Exists() && !race.IsRaceOver) Watcher?.Invoke();
         };
         _game.Do("wait view PAYOFF 900");
         _game.Watcher = null;

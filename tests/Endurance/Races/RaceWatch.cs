@@ -24,6 +24,9 @@ internal sealed class RaceWatch(RacingModeContext race)
     private float _secondsLed, _rivalFinished = float.NaN, _rivalRatio, _rivalStands;
     private int _side;
 
+    /// <summary>Since the start.</summary>
+    public float Seconds => _report.Seconds;
+
     public void Look()
     {
         if (!race.Exists() || race.IsRaceOver || !race.IsInState(eRacingModeStateID.PLAY)) return;
@@ -54,7 +57,7 @@ internal sealed class RaceWatch(RacingModeContext race)
     {
         var vehicles = race.StageElementsAccessor.VehicleManager;
         _car = vehicles.GetPlayerVehicle(0)!;
-        _rival = vehicles.GetNonPlayerVehicle(0);
+        _rival = vehicles.Vehicles.Find(static car => !car.IsHuman);
         if (_rival is not null) _rivalWas = _rival.Transform.Position;
     }
 
