@@ -15,7 +15,10 @@ internal static class PayoffScene
     /// <summary>Its interface lies so far back, where the reward's screen doesn't see it.</summary>
     private const float InterfaceDepth = 400f;
 
-    private const float SmallerCar = 0.76f, Leap = 0.8f;
+    private const float SmallerCar = 0.76f;
+
+    // The cars have swapped before the banner is done, whose end begins the next show.
+    private const float Leap = 0.44f;
 
     /// <summary>The low drum's top, from the high one's.</summary>
     private static readonly Vector3 s_low = new(1.08f, -0.06f, 0.7f);
@@ -114,6 +117,8 @@ internal static class PayoffScene
         .Scale("Other", (0f, 1f), (Leap, SmallerCar));
 
     private static AnimationClip DrivingOff() => new AnimationClip("Driving off")
+        // Also when a long frame has cut the swap short.
+        .Move("Winner", Key(0f, Vector3.Zero)).Scale("Winner", (0f, 1f))
         .Turn("Other", (0f, 0f, 0f, 0f), (0.35f, 0f, -148f, 0f))
         .Move("Other", Key(0f, s_low), Key(0.35f, s_low), (1f, s_low.X + 1.8f, s_low.Y, s_low.Z, Ease.InBack))
         .Move("Low podium", Key(0.8f, s_low), (1.3f, s_low.X, s_low.Y - 0.45f, s_low.Z, Ease.InQuad))

@@ -93,6 +93,19 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         Assert.InRange(Clock.Time - began, seconds - 1f, seconds);
     }
 
+    [Theory]
+    [InlineData(Outcome.Won)]
+    [InlineData(Outcome.Lost)]
+    public void The_childs_car_stands_on_the_high_drum_when_its_sparks_are_paid(Outcome outcome)
+    {
+        Open("Razazi", outcome, 1, false);
+        PlayUntil(static () => SceneObject.FindFirst<PayoffContext>()?.CurrentState is StylePointsState);
+        Host.RunSeconds(0.2f);
+        var place = SceneObject.FindFirst<ResultsSequence>()?.m_VehicleAnchor ?? SceneObject.FindFirst<PodiumShow>()!.m_Car.Transform;
+        while (place.Name != "Winner") place = place.Parent!;
+        Assert.Equal((Vector3.Zero, Vector3.One), (place.LocalPosition, place.LocalScale));
+    }
+
     [Fact]
     public void A_present_opens_also_under_a_hand_that_rests_on_the_screen()
     {
