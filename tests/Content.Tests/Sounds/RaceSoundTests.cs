@@ -133,7 +133,7 @@ public sealed class RaceSoundTests : RaceTest
             }
         }
 
-        Assert.InRange(10.0 * Math.Log10(voice / rest), 8.0, 20.0);
+        Assert.InRange(10.0 * Math.Log10(voice / rest), 10.0, 20.0);
     }
 
     [Fact]

@@ -162,9 +162,9 @@ public sealed class AnnouncerTests : ContentTest
     }
 
     [Theory]
-    [InlineData(true, 0.316f)]
+    [InlineData(true, 0.251f)]
     [InlineData(false, 1f)]
-    public void Music_and_noise_step_back_by_ten_decibels_for_all_sentences_that_are_heard(bool areVoicesOn, float volume)
+    public void Music_and_noise_step_back_by_twelve_decibels_for_all_sentences_that_are_heard(bool areVoicesOn, float volume)
     {
         AudioManager.Instance!.EnableVO(areVoicesOn);
         AudioManager.Instance.PlaySFX("OVX_UI_GenericButton");

@@ -8,7 +8,7 @@ namespace Orvel.Racing.Audio;
 /// </summary>
 public sealed class Ducker
 {
-    private const float MusicDecibels = -10f, EffectsDecibels = -10f;
+    private const float MusicDecibels = -12f, EffectsDecibels = -12f;
 
     // Seconds. The music stays down from one sentence of a line to the next; each ends with a breath of its own, so little is added to that.
     private const float Down = 0.12f, Hold = 0.1f, Up = 0.6f;
