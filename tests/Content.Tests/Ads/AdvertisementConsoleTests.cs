@@ -2,6 +2,7 @@ using System.Linq;
 using Orvel.Advertising.Debugging;
 using Orvel.Content.Tests.GrownUps;
 using Orvel.Engine.UI;
+using Orvel.OrvelNetwork;
 using Orvel.TouchInput;
 using static Orvel.Advertising.Debugging.AdvertisementConsole;
 
@@ -31,6 +32,17 @@ public sealed class AdvertisementConsoleTests : GrownUpTest
             Tap(button);
             Assert.Equal(seen, Seen);
         }
+    }
+
+    [Fact]
+    public void The_panel_of_the_network_begins_without_its_menu()
+    {
+        var home = new SceneObject("Panel");
+        home.SetActive(false);
+        var panel = home.Add<ONDebug>();
+        panel.m_DebugMenu = new SceneObject("Menu", home.Transform);
+        home.SetActive(true);
+        Assert.Equal((true, false), (home.IsActive, panel.m_DebugMenu.IsActive));
     }
 
     [Fact]

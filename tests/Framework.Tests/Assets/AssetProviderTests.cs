@@ -144,6 +144,16 @@ public sealed partial class AssetProviderTests : AssetTest
         Assert.Null(provider.GetHandle<Material>("Cars/Red"));
     }
 
+    [Fact]
+    public void The_labels_of_the_catalogue_are_those_that_content_sets()
+    {
+        var settings = DataAsset.Create<AddressableSettingsAsset>();
+        settings._labels.AddRange(["cars", "sounds"]);
+        var copy = (AddressableSettingsAsset)settings.Clone();
+        settings._labels.Clear();
+        Assert.Equal(["cars", "sounds"], copy.Labels);
+    }
+
     private sealed partial class Painter : AssetHandlerBehaviour<Material>
     {
         public List<string> Seen { get; } = [];

@@ -37,6 +37,23 @@ public sealed class AudioStartUpTests : AudioTest
         Assert.Equal(0f, heard.Samples.Max());
     }
 
+    [Fact]
+    public void A_location_keeps_its_sounds_when_it_is_copied()
+    {
+        var clips = Array.ConvertAll(new float[5], static _ => new AudioClip("Tune", [0f]));
+        var location = DataAsset.Create<LocationAudioData>();
+        Assert.Equal(1f, location.GameMusicVolume);
+        location.GameMusicVolume = 0.5f;
+        location.GameMusicIntro = clips[0];
+        location.GameMusicLoop = clips[1];
+        location.AmbienceIntro = clips[2];
+        location.AmbienceLoop = clips[3];
+        location.AmbienceEnd = clips[4];
+        var copy = (LocationAudioData)location.Clone();
+        Assert.Equal(0.5f, copy.GameMusicVolume);
+        Assert.Equal<AudioClip?>(clips, [copy.GameMusicIntro, copy.GameMusicLoop, copy.AmbienceIntro, copy.AmbienceLoop, copy.AmbienceEnd]);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -202,6 +202,17 @@ public sealed class OldScreenTests : CanvasTest
             (ScreenUtility.ScreenHeight, ScreenUtility.IsPointOnScreen(corner), ScreenUtility.IsPointOnScreen(corner, beyond + 0.01f)));
     }
 
+    [Fact]
+    public void A_picture_for_the_other_brand_leaves_this_one_alone()
+    {
+        var image = Add<OTKImage>();
+        var own = image.Sprite = Sprite.Of(new Texture2D(4, 4));
+        Add<OrvelGamesImage>(setUp: made => { made._image = image; made._texture = new Texture2D(8, 8); });
+        Assert.Same(own, image.Sprite);
+        image.SetTexture(new Texture2D(8, 8));
+        Assert.NotSame(own, image.Sprite);
+    }
+
     private sealed class Lamp : ConditionalElementBehaviour
     {
         public bool IsLit { get; set; }

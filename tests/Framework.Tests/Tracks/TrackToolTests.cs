@@ -4,7 +4,7 @@ using Orvel.Gameplay.Tracks.Utilities.Tools;
 
 namespace Orvel.Framework.Tests.Tracks;
 
-public sealed class TrackToolTests : TouchTest
+public sealed partial class TrackToolTests : TouchTest
 {
     [Fact]
     public void A_button_switches_the_path_of_its_first_link()
@@ -33,5 +33,36 @@ public sealed class TrackToolTests : TouchTest
         handler.SetVisible(false);
         Press(0f, 0f);
         Assert.True(first.IsPathActive);
+    }
+
+    [Fact]
+    public void A_tool_shows_all_of_a_path_but_what_was_hidden()
+    {
+        NormalData hidden = new(), other = new();
+        var shown = new TrackPathEditorProperties
+        {
+            BezierControlGroupsVisiblity = { [1] = false, [2] = true },
+            NormalsVisibility = { [hidden] = false },
+        };
+        Assert.Equal(
+            (false, true, true, false, true),
+            (shown.IsBezierControlGroupVisible(1), shown.IsBezierControlGroupVisible(2), shown.IsBezierControlGroupVisible(3),
+                shown.IsNormalVisible(hidden), shown.IsNormalVisible(other)));
+        shown.Initialize();
+        Assert.True(shown.IsBezierControlGroupVisible(1) && shown.IsNormalVisible(hidden));
+    }
+
+    [Fact]
+    public void The_copy_of_a_track_begins_at_a_place_of_its_own()
+    {
+        var track = new SceneObject("Track").Add<Course>();
+        track.Data.StartPoint = new SceneObject("Start", track.Transform).Transform;
+        var copy = track.Clone();
+        Assert.Equal((copy.Transform, track.Transform), (copy.Data.StartPoint?.Parent, track.Data.StartPoint.Parent));
+    }
+
+    private sealed partial class Course : Component
+    {
+        [Copied] public TrackData Data = new();
     }
 }

@@ -153,6 +153,22 @@ public sealed class TouchComponentTests : TouchTest
     }
 
     [Fact]
+    public void A_tap_counts_when_the_finger_lands_and_covers_what_lies_behind()
+    {
+        var behind = AddBox("Behind", 0f, 0f, 5f).Add<Touchable>();
+        behind.Calls = Calls;
+        new TouchableComponent(behind, true).RegisterTouchComponent();
+        var drum = AddBox("Drum", 0f, 0f).Add<Drum>();
+        drum.Calls = Calls;
+        new TappableComponent(drum).RegisterTouchComponent();
+        Press(0f, 0f);
+        Assert.Equal("Drum", TakeCalls());
+        Move(10f, 0f);
+        Lift(10f, 0f);
+        Assert.Equal("", TakeCalls());
+    }
+
+    [Fact]
     public void A_component_that_can_not_follow_a_finger_is_refused_by_name()
     {
         var failure = Assert.Throws<ArgumentException>(() => new SliderComponent(AddBox("Toy", 0f, 0f).Add<TouchBlocker>()));
@@ -191,6 +207,17 @@ public sealed class TouchComponentTests : TouchTest
         var component = new ButtonComponent(button);
         component.RegisterTouchComponent(priority);
         return component;
+    }
+
+    private sealed class Drum : Component, ITappable
+    {
+        public List<string> Calls = [];
+
+        public bool OnTapped(TouchEvent touch)
+        {
+            Calls.Add(Name);
+            return true;
+        }
     }
 
     private sealed class Button : Component, IButton

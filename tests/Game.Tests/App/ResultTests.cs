@@ -25,6 +25,20 @@ public sealed class ResultTests : SessionTest
         Assert.Equal(3, RaceResults.LoadRecord("abc")!.Score.Total);
     }
 
+    [Fact]
+    public void A_display_shows_the_record_of_a_course_and_dashes_without_one()
+    {
+        RaceResults.SaveRecord("abc", new RaceResults { CourseID = "abc", Duration = 83.456f });
+        var display = new SceneObject().Add<RecordTimeDisplay>();
+        var text = display.m_RaceRecordTimeTextMesh = display.SceneObject.Add<TextMesh>();
+        display.DisplayRaceRecordTime(null, "abc");
+        Assert.Equal("01:23:45", text.Text);
+        display.DisplayRaceRecordTime(null, "other");
+        Assert.Equal("--:--:--", text.Text);
+        display.CleanUp();
+        Assert.Equal("", text.Text);
+    }
+
     [Theory]
     [InlineData(12.4f, true)]
     [InlineData(12.5f, false)] // who came first keeps the record

@@ -29,6 +29,27 @@ public sealed class TrayPackingTests : EngineTest
         Assert.Equal(new Vector3(0f, -1.5f, 0f), template.MiddleOf(group.PositionsChangedSinceLastFit));
     }
 
+    [Fact]
+    public void Rules_for_authors_are_found_by_tray_and_by_toy()
+    {
+        var rules = DataAsset.Create<GridTrayBoxingRulesAsset>();
+        rules.m_TrayBoxingRulesEntries.Add(new()
+        {
+            m_TrayType = eGridTrayType.DECORATIONS,
+            m_BoxingRules = { m_BoxingRuleList = [new() { m_TrayShape = eTetrisStyleShape.SHAPE_2x1, m_MaximumRange = new Vector2(2f, 1f) }] },
+        });
+        rules.m_BoxingRuleOverrides.AddRange(
+            [new() { m_ItemId = "Tree", m_OverrideShape = eTetrisStyleShape.SHAPE_1x3 }, new() { m_ItemId = "Tree" }]);
+        rules.m_BoxingRuleColliderOverrides.Add(new() { m_ItemId = "Rock", m_OverrideCollider = Vector3.One });
+        rules = (GridTrayBoxingRulesAsset)rules.Clone();
+
+        Assert.Equal(eTetrisStyleShape.SHAPE_2x1, Assert.Single(rules.GetBoxingRules(eGridTrayType.DECORATIONS)!).m_TrayShape);
+        Assert.Null(rules.GetBoxingRules(eGridTrayType.CARS));
+        Assert.Equal(eTetrisStyleShape.SHAPE_1x3, rules.GetBoxingRuleOverride("Tree")?.m_OverrideShape);
+        Assert.Equal(Vector3.One, rules.GetBoxingRuleColliderOverride("Rock")?.m_OverrideCollider);
+        Assert.True(rules.GetBoxingRuleOverride("Rock") is null && rules.GetBoxingRuleColliderOverride("Tree") is null);
+    }
+
     private static string Pack(string cells, string shapes) => string.Join(" | ",
         new TetrisStyleGroupGenerator(Template(cells))
             .Pack(shapes.Split(' '), shape => Enum.Parse<eTetrisStyleShape>("SHAPE_" + shape)).Select(group => string.Join(' ', group)));

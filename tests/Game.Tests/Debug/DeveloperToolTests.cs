@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Threading;
 using Orvel.Racing.Debug;
 
 namespace Orvel.Game.Tests.Debug;
@@ -43,6 +44,54 @@ public sealed class DeveloperToolTests : EngineTest
         FPSLabel.SetFPSLabelEnabled(false);
         Frames(1);
         Assert.Equal((0, 0), (Overlay.Items.Count, Preferences.GetInt("FPSLabelEnabled", 1)));
+    }
+
+    [Fact]
+    public void A_stopwatch_keeps_the_time_of_its_last_recording()
+    {
+        Assert.Equal(0f, SimulationTimeDisplay.SimulationTime);
+        SimulationTimeDisplay.StartRecording();
+        Thread.Sleep(2);
+        SimulationTimeDisplay.StopRecording(true);
+        var time = SimulationTimeDisplay.SimulationTime;
+        Assert.True(time > 1f, $"{time} ms");
+        Thread.Sleep(2);
+        Assert.Equal(time, SimulationTimeDisplay.SimulationTime);
+    }
+
+    [Fact]
+    public void No_action_of_an_authoring_tool_is_valid_in_the_game()
+    {
+        Assert.NotEmpty(GridObjectBaker.BAKE_ORDER);
+        Assert.DoesNotContain(GridObjectBaker.BAKE_ORDER, GridObjectBaker.IsValidBakeAction);
+    }
+
+    [Fact]
+    public void Notes_for_tools_go_with_each_copy_of_a_template_and_speak_of_its_own_parts()
+    {
+        var template = AddShape([default, Vector3.UnitX, Vector3.UnitY], [0, 1, 2]);
+        var stage = new SceneObject("Stage").Add<Stage>();
+        var home = template.SceneObject;
+        var car = home.Add<CarSetupUtility>();
+        car.m_RigMeshIdentifier = "Body";
+        car.m_AdditionalRigMeshIdentifiers = ["Door", "Wheel"];
+        car.m_SpecialCarMaterialIdentifiers.Add(new() { RigMeshIdentifier = "Glass", SpecialMaterial = template.SharedMaterial });
+        car.m_LightController = home.Add<VehicleLightController>();
+        home.Add<BakedFBXMaker>().m_MeshFilters = [template];
+        home.Add<GridObjectBaker>().m_BakeOptions.Add(new("Bake All Variants", false));
+        home.Add<StageDebugger>().m_Stage = stage;
+        home.Add<DeviceTransformOffsets>()._offestsDatas = [new(Vector3.UnitX, Vector3.UnitY)];
+
+        var copy = home.Clone();
+        home.DestroyNow();
+        var notes = copy.Get<CarSetupUtility>()!;
+        Assert.Equal(["Body", "Door", "Wheel"], notes.AllRigMeshIdentifiers);
+        Assert.Equal("M", Assert.Single(notes.m_SpecialCarMaterialIdentifiers).SpecialMaterial?.Name);
+        Assert.Equal(copy.Get<VehicleLightController>(), notes.m_LightController);
+        Assert.Equal([copy.Get<MeshRenderer>()!], copy.Get<BakedFBXMaker>()!.m_MeshFilters);
+        Assert.Equal([new("Bake All Variants", false)], copy.Get<GridObjectBaker>()!.m_BakeOptions);
+        Assert.Equal((stage, 1f), (copy.Get<StageDebugger>()!.m_Stage, copy.Get<StageDebugger>()!.m_StageDeltaTimeMultiplier));
+        Assert.Equal([new(Vector3.UnitX, Vector3.UnitY)], copy.Get<DeviceTransformOffsets>()!._offestsDatas);
     }
 
     private static MeshRenderer AddShape(Vector3[] vertices, int[] corners)

@@ -34,6 +34,19 @@ public sealed class RankDisplayTests : EngineTest
     }
 
     [Fact]
+    public void The_sum_of_points_is_shown_until_a_race_begins_anew()
+    {
+        var display = new SceneObject().Add<RacingStylePointDisplay>();
+        display.m_StylePointTextMesh = display.SceneObject.Add<TextMesh>();
+        display.Initialize();
+        Assert.Equal("0", display.m_StylePointTextMesh.Text);
+        display.SetStylePoints(1250);
+        Assert.Equal("1250", display.m_StylePointTextMesh.Text);
+        display.ResetElements();
+        Assert.Equal("0", display.m_StylePointTextMesh.Text);
+    }
+
+    [Fact]
     public void A_higher_rank_passes_over_the_screen_before_the_small_sign_shows_it_and_a_lower_one_is_there_at_once()
     {
         AssertShown("NOTBAD", "NOTBAD", isPassing: false);

@@ -39,6 +39,18 @@ public sealed class LaneTests : EngineTest
         Assert.Equal(2, lanes.Transform.ChildCount);
     }
 
+    [Fact]
+    public void A_hand_made_path_knows_the_piece_of_its_own_copy()
+    {
+        var template = new SceneObject("Piece");
+        template.SetActive(false);
+        var piece = template.Add<TrackPieceComponent>();
+        new SceneObject("Path", template.Transform).Add<GridTrackPath>().TrackPieceComponent = piece;
+        var copy = template.Clone();
+        Assert.Equal(copy.Get<TrackPieceComponent>(), copy.GetInChildren<GridTrackPath>(true)!.TrackPieceComponent);
+        Assert.NotEqual(piece, copy.Get<TrackPieceComponent>());
+    }
+
     private static DoublePathGenerator Build(float turn, eConnectingAnchorType type)
     {
         var piece = new SceneObject("Piece").Add<TrackPiece>();

@@ -69,4 +69,18 @@ public sealed class HardwareStartUpTests : EngineTest
         Frames(3);
         Assert.Equal(("Webcam", false, 0, null), (microphone.ID, microphone.IsRecording, microphone.RecordingPosition, microphone.Audio));
     }
+
+    [Fact]
+    public void The_processor_and_the_card_say_what_the_computer_tells_and_are_found_like_any_device()
+    {
+        var service = new HardwareService(new PermissionsService());
+        Assert.True(service.GetDevice<ICpu>() is null && service.GetDevice<IGpu>() is null);
+        service.AddDevice<ICpu>(new GenericCpu());
+        service.AddDevice<IGpu>(new GenericGpu());
+        var cpu = service.GetDevice<ICpu>()!;
+        var gpu = service.GetDevice<IGpu>()!;
+        Assert.Equal((Environment.ProcessorCount, 0), (cpu.Count, cpu.Frequency));
+        Assert.NotEmpty(cpu.Name);
+        Assert.Equal((Graphics.Card.Name, Graphics.Card.Vendor, Graphics.Card.Version), (gpu.Name, gpu.Vendor, gpu.Version));
+    }
 }

@@ -117,6 +117,36 @@ public sealed class DraggableScrollerTests : ScrollTest
     }
 
     [Fact]
+    public void An_example_writes_down_what_happens_in_its_list()
+    {
+        var told = new SceneObject("Told").Add<TextMesh>();
+        var example = new SceneObject("Example");
+        Build(false, setUp: list =>
+        {
+            list._detectButtonsInItemContainer = true;
+            list.InitialScrollData!.SceneObject.GetAllInChildren<ScrollDataItem>(true)[1].ToBeDisplayed!.Add<UIButton>().UIButtonID = 7;
+            var writer = example.Add<DraggableScrollItemControllerModuleExample>();
+            writer.SubjectsList = [list];
+            writer.SelectedItemId = told;
+            writer.SelectedButtonId = new SceneObject("Button").Add<TextMesh>();
+        });
+        PressAt(100f);
+        Assert.Equal("Tap Begin: 2", told.Text);
+        LiftAt(100f);
+        Assert.Equal("Tap End: 2", told.Text);
+        PressAt(100f);
+        MoveTo(60f);
+        Assert.Equal("Tap Cancelled.", told.Text);
+        LiftAt(60f);
+        PressAt(60f);
+        MoveTo(60f, 60f);
+        LiftAt(60f, 60f);
+        Assert.Equal("Drop: 2", told.Text);
+        PressAt(-90f);
+        Assert.Equal("Button Down: Visual(7)", example.Get<DraggableScrollItemControllerModuleExample>()!.SelectedButtonId!.Text);
+    }
+
+    [Fact]
     public void A_dropped_item_takes_a_collider_and_can_be_moved()
     {
         Resources.RegisterTemplate("Drops/Box", static () =>
