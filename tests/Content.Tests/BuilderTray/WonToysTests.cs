@@ -80,6 +80,20 @@ public sealed class WonToysTests : BuilderTest
     }
 
     [Fact]
+    public void What_was_won_before_trays_told_what_is_new_is_known_but_for_what_no_tray_showed()
+    {
+        var stunt = PieceTable.Special[9].Id;
+        Win(stunt, Mud);
+        Begin(MiddleStart);
+        Host.RunSeconds(3f);
+        Assert.Equal("TabPaint", Beckoning);
+        Tap("TabStunts");
+        Host.RunSeconds(1f);
+        Assert.Contains(stunt, Shown);
+        Assert.Equal([], Starred);
+    }
+
+    [Fact]
     public void Without_a_brush_for_roads_nothing_offers_their_tray()
     {
         Begin(MiddleStart);
@@ -102,6 +116,19 @@ public sealed class WonToysTests : BuilderTest
         Assert.True(Builder.SaveCurrentGrid(false, false, "", false));
         Assert.Equal((eRoadPaintType.NONE, false), (road.RoadLiquidType, hand.IsPainting));
 
+        // Nor does the hand go on with what is chosen meanwhile.
+        foreach (var other in (Func<Transform>[])
+            [() => Trays.m_GridTrayHeader!.m_LeftSelectableButton.Transform, () => Builder.TrayScroller.GetTrayItem("PrototypeEraser")!.Transform])
+        {
+            Tap("RoadPaints");
+            Until(() => road.RoadLiquidType == eRoadPaintType.MUD, "The hand came no more", 15f);
+            Tap(PixelOf(other()));
+            Host.RunSeconds(0.8f);
+            Assert.Equal((eRoadPaintType.NONE, false, 0f), (road.RoadLiquidType, hand.IsPainting, hand.m_HandHintTransform.LocalScale.X));
+        }
+
+        Tap(PixelOf(Builder.TrayScroller.GetTrayItem(Mud)!.Transform));
+        Host.RunSeconds(0.8f);
         PaintRoad();
         Host.RunSeconds(HintManager.INACTIVITY_DURATION + 3f);
         Assert.Equal((eRoadPaintType.MUD, 0f), (road.RoadLiquidType, hand.m_HandHintTransform.LocalScale.X));

@@ -16,7 +16,12 @@ internal sealed class RoadPaintingHint(BuilderModeContext builder)
 
     private GridRoadPainter Painter => builder.m_GridRoadPainter;
 
-    public void Start() => Painter.OnDrawing += OnDrawing;
+    public void Start()
+    {
+        Painter.OnDrawing += OnDrawing;
+        Painter.OnPaintingObjectChanged += Interrupt;
+        Painter.OnPaintingStopped += Interrupt;
+    }
 
     public void Update(float deltaTime)
     {
@@ -30,6 +35,14 @@ internal sealed class RoadPaintingHint(BuilderModeContext builder)
     public void Stop()
     {
         Painter.OnDrawing -= OnDrawing;
+        Painter.OnPaintingObjectChanged -= Interrupt;
+        Painter.OnPaintingStopped -= Interrupt;
+        Interrupt();
+    }
+
+    // Also when another paint is chosen: the hand would go on with that one, or on the ground.
+    private void Interrupt()
+    {
         _waited = 0f;
         builder.m_HintManager.StopAllHints();
     }
@@ -37,8 +50,7 @@ internal sealed class RoadPaintingHint(BuilderModeContext builder)
     private void OnDrawing()
     {
         if (_isKnown) return;
-        builder.m_HintManager.StopAllHints();
-        _waited = 0f;
+        Interrupt();
         if (!Painter.HasPaintedRoad) return;
         _isKnown = true;
         SaveManager.Instance.Save(HAS_PAINTED_ROAD_KEY, true);

@@ -23,6 +23,7 @@ public sealed class TrayNews
     {
         _controller = controller;
         controller.OnTraySwitch += OnTraySwitch;
+        if (!SaveManager.Instance.ContainsKey(SAVE_KEY)) MeetOldToys();
     }
 
     private static RewardItemContainer Rewards => GameStatus.Instance.RewardItemsContainer;
@@ -61,6 +62,14 @@ public sealed class TrayNews
                 items.AddRange(skins);
             else items.Add(id);
         return items.FindAll(static id => Rewards.GetRewardItem(id) is null or { IsAvailable: true });
+    }
+
+    // Who has won something before the first visit comes from a version that kept no account of it: what lay under a tab is known by now.
+    private void MeetOldToys()
+    {
+        foreach (var tab in _controller.m_TrayTabPanel.m_TrayTabs)
+            if (_controller.GetTrayData(tab.m_TrayType) is { } tray) _seen.UnionWith(ItemsIn(tray).FindAll(IsNew));
+        Save(_seen);
     }
 
     private void OnTraySwitch(eGridTrayType oldTray, eGridTrayType newTray)
