@@ -135,6 +135,17 @@ public sealed class WonToysTests : BuilderTest
     }
 
     [Fact]
+    public void The_hand_paints_no_road_that_takes_no_paint()
+    {
+        Win(Mud);
+        Begin(MiddleStart);
+        Tap("TabPaint");
+        Tap("RoadPaints");
+        Host.RunSeconds(5f);
+        Assert.Equal(0f, Builder.m_HintManager.m_DragHint.m_HandHintTransform.LocalScale.X);
+    }
+
+    [Fact]
     public void A_tray_opens_at_what_is_new_in_it_and_only_once()
     {
         string[] stunts = [.. PieceTable.Special.Select(piece => piece.Id)];

@@ -39,10 +39,11 @@ public sealed partial class DragHint : HandHint
 
     public void PlayTerrainPaintingHint() => ShowPaintingHint(SetupZigZagPositions());
 
-    /// <summary>Along the race, from the piece nearest to the middle of the screen.</summary>
+    /// <summary>Along the race, from the piece nearest to the middle of the screen. Where no road takes paint there is nothing to show.</summary>
     public void PlayRoadPaintingHint()
     {
-        var race = Stage.RaceConfigurationManager.ValidRacePath?.TracksInPath.ConvertAll(static piece => piece.GridObject.Transform.Position);
+        var race = Stage.RaceConfigurationManager.ValidRacePath?.TracksInPath.FindAll(static piece => piece.HasPaintableMeshes)
+            .ConvertAll(static piece => piece.GridObject.Transform.Position);
         if (race is not { Count: > 0 }) return;
         var middle = View.BoardPointAt(new Vector2(Screen.Width, Screen.Height) / 2f);
         var first = 0;
