@@ -1,3 +1,4 @@
+using Orvel.Analytics;
 using Orvel.Cameras;
 using Orvel.Core;
 using Orvel.Engine.Tests.Canvases;
@@ -14,8 +15,10 @@ using ColorType = Orvel.SystemUi.GraphicColorStyler.ColorType;
 namespace Orvel.Framework.Tests.SystemUi;
 
 /// <summary>Parts of grown-ups' screens that none of the game's own has.</summary>
-public sealed class OldScreenTests : CanvasTest
+public sealed class OldScreenTests : CanvasTest, IEventHandler
 {
+    private readonly List<string> _events = [];
+
     private readonly OTKStyleResource _style = new()
     {
         NeutralColor = new Color32(10, 20, 30, 40),
@@ -212,6 +215,25 @@ public sealed class OldScreenTests : CanvasTest
         image.SetTexture(new Texture2D(8, 8));
         Assert.NotSame(own, image.Sprite);
     }
+
+    [Fact]
+    public void A_toggle_tells_the_telemetry_what_it_is_about_to_be()
+    {
+        OrvelTelemetry.AddEventHandler(this);
+        new SceneObject("Input").Add<OTKEventSystem>();
+        Add<OTKToggle>(setUp: made =>
+        {
+            var effect = made.SceneObject.Add<TelemetryButtonEffect>();
+            effect._eventName = "Music";
+            effect._logPressedEvent = true;
+        });
+        Tap(0f, 0f);
+        Tap(0f, 0f);
+        Assert.Equal(["Paid.Music_Tapped True", "Paid.Music_Tapped False"], _events);
+    }
+
+    void IEventHandler.OnEventLogged(string name, Dictionary<string, string?>? parameters, bool isWhitelisted) =>
+        _events.Add($"{name} {parameters?["Toggled"]}");
 
     private sealed class Lamp : ConditionalElementBehaviour
     {

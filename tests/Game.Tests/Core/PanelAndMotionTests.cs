@@ -1,5 +1,6 @@
 using Orvel.Extensions;
 using Orvel.Pausing;
+using Orvel.Sprites;
 using Orvel.UI.Components;
 
 namespace Orvel.Game.Tests.Core;
@@ -31,6 +32,18 @@ public sealed class PanelAndMotionTests : EngineTest
         panel.Show(0f);
         Assert.Equal((0f, true), (_thing.Transform.Position.Y, button.IsEnabled));
         Assert.Equal([true, false, false], ends);
+    }
+
+    [Fact]
+    public void A_sprite_takes_the_colour_of_a_clip_when_its_owner_says_so()
+    {
+        var timeline = _thing.Add<OrvelSpriteTimeline>();
+        timeline.m_Sprite = _thing.Add<OrvelSprite>();
+        timeline.m_Color = Color.Red;
+        Frames(1);
+        Assert.Equal(Color.White, timeline.m_Sprite.Color);
+        timeline.UpdateOrvelSprite();
+        Assert.Equal(Color.Red, timeline.m_Sprite.Color);
     }
 
     [Fact]

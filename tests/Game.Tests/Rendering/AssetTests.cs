@@ -45,6 +45,21 @@ public sealed class AssetTests : EngineTest
         Assert.NotNull(loaded);
     }
 
+    [Fact]
+    public void A_toy_in_the_tray_has_its_effect_until_it_leaves()
+    {
+        Resources.RegisterTemplate("Things/Sparkle", static () => new SceneObject("Sparkle").Add<ParticleSystem>().SceneObject);
+        var toy = new SceneObject("Toy").Add<TrayItemVisual>();
+        var request = new SceneObject("Effect", toy.Transform) { Layer = 8 }.Add<TrayItemVisualParticleRequest>();
+        request.m_ParticleSystemAsset = AssetLink.To("Things/Sparkle");
+        toy.Initialize(null, 0, new TrayItemData());
+        Frames(3);
+        var effect = request.GetInChildren<ParticleSystem>()!;
+        Assert.Equal((true, 8), (effect.IsPlaying, effect.SceneObject.Layer));
+        toy.CleanUp();
+        Assert.False(effect.IsPlaying);
+    }
+
     [Theory]
     [InlineData("Low", false, 1, 0)]
     [InlineData("Mid", false, 0, 1)]
