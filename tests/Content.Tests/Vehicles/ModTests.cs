@@ -23,7 +23,7 @@ public sealed class ModTests : DrivingTest
     [InlineData("Razazi", BULL_BAR, 0f, 0f, true)]
     [InlineData("Razazi", SUPER_CHARGER, 0.3f, 6f, false)]
     [InlineData("Zovo", SUPER_ZOOMER, 0.3f, 0f, false)]
-    [InlineData("Dizu", FUSION_REACTOR, 0.08f, 3f, false)]
+    [InlineData("Dizu", FUSION_REACTOR, 0.2f, 6f, false)]
     [InlineData("Rozur", SPIKE_SHIELD, 0f, 0f, true)]
     public void Some_work_all_the_time(string car, eBoostType mod, float speed, float acceleration, bool smashes)
     {
@@ -33,6 +33,26 @@ public sealed class ModTests : DrivingTest
         Assert.Equal(acceleration, Stats.GetMaxAcceleration() - Stats.VehicleStats.m_MaxAcceleration, 1e-4f);
         Assert.Equal(smashes, Stats.IsCollisionResistant());
         AssertSeen(mod);
+    }
+
+    [Fact]
+    public void The_star_reactor_waits_for_a_tap_and_then_carries_the_car_farther()
+    {
+        var ways = new List<float>();
+        foreach (var mod in (eBoostType[])[NONE, FUSION_REACTOR])
+        {
+            Go(SampleTracks.Oval, "Dizu", mod, skipCountdown: false);
+            var start = Place;
+            Drive(0f, 6f);
+            Assert.Equal("NORMAL_RACING", State);
+            Assert.Equal(start, Place);
+            Tap(Car);
+            Drive(0f, 6f);
+            Assert.Equal(0f, Speed);
+            ways.Add(Vector3.Distance(start, Place));
+        }
+
+        Assert.True(ways[1] > 1.3f * ways[0], $"One tap drives it {ways[1]} tiles, and {ways[0]} without the reactor.");
     }
 
     [Theory]

@@ -8,9 +8,6 @@ public sealed record CarMod(eBoostType Type, eBoostTrigger Trigger = eBoostTrigg
 
     public float Acceleration { get; init; }
 
-    /// <summary>Speed gained each second up to the top speed, whether the child taps or not. From 2 on the car would drive by itself.</summary>
-    public float Push { get; init; }
-
     /// <summary>How long it works after a landing.</summary>
     public float Seconds { get; init; }
 
@@ -44,7 +41,6 @@ public sealed record CarMod(eBoostType Type, eBoostTrigger Trigger = eBoostTrigg
         {
             m_VelocityDifference = Speed,
             m_AccelerationDifference = Acceleration,
-            m_AppliedVelocity = Push,
             m_Duration = Seconds,
             m_CollisionResistant = Smashes,
             m_PreventGrindDrift = Trigger == eBoostTrigger.ON_GRINDING,

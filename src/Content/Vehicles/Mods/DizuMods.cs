@@ -22,7 +22,7 @@ internal static class DizuMods
             AddShowpiece = AddWingsOnJet,
             AddEffects = Glide,
         },
-        new(eBoostType.FUSION_REACTOR) { Speed = 0.08f, Acceleration = 3f, Push = 0.8f, AddParts = AddReactor, AddEffects = Orbit },
+        new(eBoostType.FUSION_REACTOR) { Speed = 0.2f, Acceleration = 6f, AddParts = AddReactor, AddEffects = Orbit },
     ];
 
     private static void AddKineticWheel(ModelBuilder wheel, float radius)
@@ -95,6 +95,8 @@ internal static class DizuMods
 
     private static void Orbit(ModRig mod)
     {
+        // Speed gained each second. From 2 on the car would never stop.
+        mod.UseBehaviour<RollingPushUniqueBehaviour>().m_Push = new() { m_AppliedVelocity = 0.8f };
         mod.Spin("Orbits", Vector3.UnitY, 1.2f);
         mod.Spray(new Vector3(0f, 0.26f, -0.15f), 14f).FromBall(0.07f).Stars(Lime, Cream)
             .Sized(0.03f, 0.055f).Flying(0.1f, 0.3f).Falling(-0.4f).Attached();
