@@ -96,8 +96,13 @@ public partial class VehicleSelectionView : LoadingView
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (CustomFlowManager.IsStandalone) OnViewLoaded(null);
         Tracker = CreateTracker();
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        if (CustomFlowManager.IsStandalone) OnViewLoaded(null);
     }
 
     protected virtual SceneTelemetry CreateTracker() => new VehicleSelectionTelemetry(this);

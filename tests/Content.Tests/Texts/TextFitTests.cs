@@ -33,7 +33,7 @@ public sealed class TextFitTests : GrownUpTest
         ("(Selection|CarPopup)/.*/Tooltip/Text", "ITEM_DESC_(LOCKED_)?MOD"),
         ("ItemPopup/.*/Tooltip/Title|ItemName/Rich", "ITEM_NAME_"),
         ("ItemPopup/.*/Tooltip/Text", "ITEM_DESC_"),
-        ("Banner/(Small|Large)Text/Rich", "RACE_PAYOFF_"),
+        ("Banner/.*/(Small|Large)Text/Rich", "RACE_PAYOFF_"),
         ("Banner/SmallText/Line", "CAR_PROGRESSION_COMPLETED"),
     ];
 
