@@ -118,10 +118,10 @@ public sealed class RaceSoundTests : RaceTest
         heard.WaitsForSamples = true;
         // With the voice far left, the right side has all the rest, and the sides differ by the voice alone.
         Audio.NarratorAudioSource.Pan = -1f;
-        var voice = 0.0;
-        var rest = 0.0;
-        foreach (var line in (string[])["VO_FTUX_RACE_DRIVE_HINT", "VO_FTUX_RACE_BLAST_HINT", "VO_FTUX_STARTING_BLAST_SEQUENCE"])
+        Assert.All((string[])["VO_FTUX_RACE_DRIVE_HINT", "VO_FTUX_RACE_BLAST_HINT", "VO_FTUX_STARTING_BLAST_SEQUENCE"], line =>
         {
+            var voice = 0.0;
+            var rest = 0.0;
             Drive(3f);
             var from = heard.Samples.Count;
             OrvelRacingVOController.PlayVoiceOver(line);
@@ -131,9 +131,9 @@ public sealed class RaceSoundTests : RaceTest
                 voice = voice + Math.Pow(heard.Samples[i] - heard.Samples[i + 1], 2.0);
                 rest = rest + Math.Pow(heard.Samples[i + 1], 2.0);
             }
-        }
 
-        Assert.InRange(10.0 * Math.Log10(voice / rest), 10.0, 20.0);
+            Assert.InRange(10.0 * Math.Log10(voice / rest), 10.0, 20.0);
+        });
     }
 
     [Fact]

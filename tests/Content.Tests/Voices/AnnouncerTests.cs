@@ -162,20 +162,21 @@ public sealed class AnnouncerTests : ContentTest
     }
 
     [Theory]
-    [InlineData(true, 0.251f)]
-    [InlineData(false, 1f)]
-    public void Music_and_noise_step_back_by_twelve_decibels_for_all_sentences_that_are_heard(bool areVoicesOn, float volume)
+    [InlineData(true, 0.251f, 0.158f)]
+    [InlineData(false, 1f, 1f)]
+    public void Music_steps_back_by_twelve_decibels_and_noise_by_sixteen_for_all_sentences_that_are_heard(
+        bool areVoicesOn, float musicVolume, float noiseVolume)
     {
         AudioManager.Instance!.EnableVO(areVoicesOn);
         AudioManager.Instance.PlaySFX("OVX_UI_GenericButton");
         PlayVoiceOver(Lesson);
-        Host.RunSeconds(0.3f);
+        Host.RunSeconds(0.1f);
         var music = AudioManager.Instance.MusicAudioSource1.Group!;
         var noise = AudioManager.Instance.SFXAudioSourceList[0].Group!;
-        for (var time = 0.3f; time < GetClipLength(Lesson); time += Clock.Delta)
+        for (var time = 0.1f; time < GetClipLength(Lesson); time += Clock.Delta)
         {
-            Assert.Equal(volume, music.Volume, 0.001f);
-            Assert.Equal(volume, noise.Volume, 0.001f);
+            Assert.Equal(musicVolume, music.Volume, 0.001f);
+            Assert.Equal(noiseVolume, noise.Volume, 0.001f);
             Frames(1);
         }
 

@@ -8,10 +8,10 @@ namespace Orvel.Racing.Audio;
 /// </summary>
 public sealed class Ducker
 {
-    private const float MusicDecibels = -12f, EffectsDecibels = -12f;
+    private const float MusicDecibels = -12f, EffectsDecibels = -16f;
 
     // Seconds. The music stays down from one sentence of a line to the next; each ends with a breath of its own, so little is added to that.
-    private const float Down = 0.12f, Hold = 0.1f, Up = 0.6f;
+    private const float Down = 0.05f, Hold = 0.1f, Up = 0.6f;
 
     private static readonly PerEngine<MixerGroup> s_effects = new(static () => new AudioMixer().AddGroup("Effects"));
 
