@@ -91,11 +91,10 @@ public static class VehicleTemplates
         simulation.m_TrackBasedSimulationHandler = holder.Add<TrackBasedVehicleSimulationHandler>();
         simulation.m_OffGroundSimulationHandler = holder.Add<OffGroundVehicleSimulationHandler>();
         simulation.m_CrashVehicleSimulationHandler = holder.Add<CrashVehicleSimulationHandler>();
-        simulation.m_PlayerAdjustmentParameters = simulation.m_AIAdjustmentParameters = new()
-        {
-            m_ForwardSearchRadius = 2.3f,
-            m_PerpendicularSearchRadius = 0.7f,
-        };
+        simulation.m_PlayerAdjustmentParameters = new() { m_ForwardSearchRadius = 2.3f, m_PerpendicularSearchRadius = 0.7f };
+        // The computer drives on the longer lane. In a bend that lies farther from the tiles' middles, and with a child's search its car would
+        // land at the bend's beginning where the child's lands half-way through.
+        simulation.m_AIAdjustmentParameters = new() { m_ForwardSearchRadius = 2.1f, m_PerpendicularSearchRadius = 1.05f };
     }
 
     private static void AddVisual(VehicleComponent vehicle, VehicleVisual visual)

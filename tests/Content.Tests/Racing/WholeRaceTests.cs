@@ -58,6 +58,21 @@ public sealed class WholeRaceTests : RaceTest
         Assert.Equal(0.43f, new PlayerEvaluationHandler().CurrentPlayerEvaluationData.DifficultyAdjustment, 0.001f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Spring_pads_before_a_bend_take_the_computer_about_as_far_as_a_child(bool isLastStraight)
+    {
+        var track = SampleTracks.First;
+        var place = isLastStraight ? track.LastIndexOf("Straight ", StringComparison.Ordinal) : track.IndexOf("Straight ", StringComparison.Ordinal);
+        Begin(track.Insert(place, "TrackObstacleSpringPanels").Remove(place + "TrackObstacleSpringPanels".Length, "Straight".Length), 4f);
+        Children[0] = new Child(Interface.PlayerOneControls, 4f) { Blasts = false };
+        var child = Hop(Car, ePlayerID.PLAYER_ONE);
+        var computer = Hop(Stage.VehicleManager.GetNonPlayerVehicle(0)!, ePlayerID.PLAYER_TWO);
+        DriveUntil(() => child() > 0f & computer() > 0f, "Somebody wasn't flung");
+        Assert.InRange(computer(), child() - 0.005f, child() + 0.01f);
+    }
+
     [Fact]
     public void The_computer_keeps_its_pace_up_to_a_small_jump()
     {
@@ -124,5 +139,19 @@ public sealed class WholeRaceTests : RaceTest
     {
         base.ChooseCars(areTwo);
         if (_rival is not null) GameStatus.Instance.PlayerTwoData = new PlayerData(ePlayerID.PLAYER_TWO, VehicleDefinitions.Of(_rival));
+    }
+
+    // The share of the race that a car's first hop takes it on; 0 until it has landed.
+    private Func<float> Hop(VehicleComponent car, ePlayerID racer)
+    {
+        float takeOff = float.NaN, share = 0f;
+        return () =>
+        {
+            var reached = Mode.PlayState.CarDistanceProgressBars!.GetPlayerProgressionRatio(racer);
+            var isFlung = car.VehicleContext.IsIn(eVehicleStateID.KNOCK_OUT);
+            if (isFlung && float.IsNaN(takeOff)) takeOff = reached;
+            if (!isFlung && !float.IsNaN(takeOff) && share == 0f) share = reached - takeOff;
+            return share;
+        };
     }
 }
