@@ -1,4 +1,3 @@
-using Orvel.Audio;
 using Orvel.Audio.Voiceovers;
 using Orvel.Cameras;
 using Orvel.Flow;
@@ -97,14 +96,14 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     /// <summary>On the object of the interface's animator.</summary>
     [Copied] public VersusLoadingScreenEventListener m_VersusLoadingScreenEventListener = null!;
 
-    private readonly List<string> m_LoadingScreenTexts = [];
     private readonly ManualUpdateTimer m_LoadingScreenTimer = new() { IsHandlingPauseManager = true };
+    private CurtainShow _curtain = null!;
     private VersusShow _versus = null!;
     private Presentation _presentation;
     private Phase _phase;
     private Func<bool>? m_IsReady;
     private bool _opensAtOnce;
-    private float _opensIn, _closesIn;
+    private float _opensIn;
 
     private enum Presentation
     {
@@ -138,7 +137,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         }
     }
 
-    public override bool IsClosed => base.IsClosed || (_presentation == Presentation.Default && _phase != Phase.Leaving && _closesIn <= 0f);
+    public override bool IsClosed => base.IsClosed || (_presentation == Presentation.Default && _phase != Phase.Leaving && _curtain.IsClosed);
 
     public override bool IsInTheWay => IsBusy && (m_IsReady is not null || _opensIn > 0f);
 
@@ -162,6 +161,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
 
     protected override void OnCreate()
     {
+        _curtain = new CurtainShow(this);
         _versus = new VersusShow(this);
         m_VersusLoadingScreenEventListener.LoadingScreen = this;
         SwitchAllOff();
@@ -170,8 +170,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     protected override void OnFrame()
     {
         var step = MathF.Min(Clock.Delta, m_MaxDeltaTime);
-        if (_phase == Phase.Leaving && _presentation == Presentation.Default) StepCurtain(step);
-        _closesIn = _closesIn - step;
+        _curtain.Update(step, _phase == Phase.Leaving && _presentation == Presentation.Default);
         _opensIn = _opensIn - step;
         m_LoadingScreenTimer.UpdateTimer(step);
         _versus.Update(step);
@@ -220,23 +219,17 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         _ => Presentation.Default,
     };
 
-    private static void ShowOneOf(SceneObject[] cars)
-    {
-        var chosen = Randoms.Game.Range(0, cars.Length);
-        for (var i = 0; i < cars.Length; i++) cars[i].SetActive(i == chosen);
-    }
-
     private void Enter()
     {
         // The next change may come while the screen is still going.
-        var openPart = _phase == Phase.Leaving ? FindOpenPart() : 1f;
+        var openPart = _phase == Phase.Leaving ? _curtain.FindOpenPart() : 1f;
         if (_phase == Phase.Leaving) SwitchAllOff();
         _phase = Phase.Covering;
         m_LoadingScreenTimer.Stop();
         m_IsReady = null;
         if (_presentation == Presentation.Versus) _versus.Enter(FlowParameters, seconds => After(seconds, OnShown));
-        else if (_presentation == Presentation.Default) CloseCurtain(openPart);
-        else ShowBenchmark();
+        else if (_presentation == Presentation.Benchmark) ShowBenchmark();
+        else CloseCurtain(openPart);
     }
 
     private void ShowBenchmark()
@@ -245,68 +238,21 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         OnShown();
     }
 
-    /// <summary>How far the curtain has parted; 1 as well when none is there.</summary>
-    private float FindOpenPart()
-    {
-        if (!m_DefaultLoadingScreenAnimator.SceneObject.IsActive) return 1f;
-        var state = m_DefaultLoadingScreenAnimator.StateOf(0);
-        var part = Numbers.Clamp01(state.NormalizedTime);
-        return state.Name == DEFAULT_LOADING_SCREEN_SLIDE_OUT_TRIGGER ? part : 1f - part;
-    }
-
     private void CloseCurtain(float openPart)
     {
-        if (openPart == 1f)
-        {
-            ShowOneOf(m_LeftCars);
-            ShowOneOf(m_RightCars);
-        }
-
+        _curtain.Close(openPart);
         After(TRANSITION_DURATION, OnShown);
-        _closesIn = ClosingDuration;
-        AudioManager.Instance?.PlaySFX("OVX_UI_LoadingIN");
-        m_Backdrop.IfExists()?.SetActive(CurrentViewKey == Views.GAME_SCENE);
-        m_DefaultLoadingScreenAnimator.SetObjectActive(true);
-        m_DefaultLoadingScreenAnimator.Speed = 1f;
-        if (openPart == 1f) m_DefaultLoadingScreenAnimator.SetSoloTrigger(DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER);
-        else m_DefaultLoadingScreenAnimator.Play(DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER, 0, 1f - openPart);
-        m_LoadingTextPanel.Show(playSound: false);
-        m_LoadingScreenText.SetKey(DrawLoreKey());
-    }
-
-    private void OpenCurtain()
-    {
-        AudioManager.Instance?.PlaySFX("OVX_UI_LoadingOUT");
-        m_Backdrop.IfExists()?.SetActive(false);
-        m_DefaultLoadingScreenAnimator.SetSoloTrigger(DEFAULT_LOADING_SCREEN_SLIDE_OUT_TRIGGER);
-        m_LoadingTextPanel.Hide(playSound: false);
-    }
-
-    private void StepCurtain(float step)
-    {
-        m_DefaultLoadingScreenAnimator.Speed = 1f;
-        m_DefaultLoadingScreenAnimator.Step(step);
-        m_DefaultLoadingScreenAnimator.Speed = 0f;
     }
 
     private void HideLoadingScreen()
     {
         ProcessMemory.Settle();
-        if (_presentation == Presentation.Default) OpenCurtain();
+        if (_presentation == Presentation.Default) _curtain.Open();
         m_BenchmarkParent.SetActive(false);
         var duration = _presentation switch { Presentation.Versus => _versus.Leave(), Presentation.Default => TRANSITION_DURATION, _ => 0f };
         _opensIn = _presentation != Presentation.Default ? float.MaxValue : _opensAtOnce ? 0f : PartingDuration;
         After(duration, OnHidden);
         CustomFlowManager.SendCloseLoadingTelemetryEvent();
-    }
-
-    /// <summary>Each key comes once before any comes again.</summary>
-    private string DrawLoreKey()
-    {
-        if (m_LoadingScreenTexts.Count == 0) m_LoadingScreenTexts.AddRange(LOADING_SCREEN_WAITING_LORE_STRINGS);
-        var key = m_LoadingScreenTexts[Randoms.Game.Range(0, m_LoadingScreenTexts.Count)];
-        m_LoadingScreenTexts.Remove(key);
-        return key;
     }
 
     private void After(float seconds, Action then)
@@ -317,8 +263,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
 
     private void SwitchAllOff()
     {
-        m_DefaultLoadingScreenAnimator.SetObjectActive(false);
-        m_Backdrop.IfExists()?.SetActive(false);
+        _curtain.SwitchOff();
         m_BenchmarkParent.SetActive(false);
         _versus.SwitchOff();
     }

@@ -1,0 +1,83 @@
+using Orvel.Audio;
+using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
+using static Orvel.Racing.Core.OVLoadingScreen;
+
+namespace Orvel.Racing.Core;
+
+/// <summary>The usual loading screen: a curtain closes over the picture, with two cars and other words each time, and parts again.</summary>
+internal sealed class CurtainShow(OVLoadingScreen screen)
+{
+    private readonly List<string> m_LoadingScreenTexts = [];
+    private float _closesIn;
+
+    public bool IsClosed => _closesIn <= 0f;
+
+    private Animator Curtain => screen.m_DefaultLoadingScreenAnimator;
+
+    /// <summary>How far it has parted; 1 as well when none is there.</summary>
+    public float FindOpenPart()
+    {
+        if (!Curtain.SceneObject.IsActive) return 1f;
+        var state = Curtain.StateOf(0);
+        var part = Numbers.Clamp01(state.NormalizedTime);
+        return state.Name == DEFAULT_LOADING_SCREEN_SLIDE_OUT_TRIGGER ? part : 1f - part;
+    }
+
+    public void Close(float openPart)
+    {
+        if (openPart == 1f)
+        {
+            ShowOneOf(screen.m_LeftCars);
+            ShowOneOf(screen.m_RightCars);
+        }
+
+        _closesIn = ClosingDuration;
+        AudioManager.Instance?.PlaySFX("OVX_UI_LoadingIN");
+        screen.m_Backdrop.IfExists()?.SetActive(CurrentViewKey == Views.GAME_SCENE);
+        Curtain.SetObjectActive(true);
+        Curtain.Speed = 1f;
+        if (openPart == 1f) Curtain.SetSoloTrigger(DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER);
+        else Curtain.Play(DEFAULT_LOADING_SCREEN_SLIDE_IN_TRIGGER, 0, 1f - openPart);
+        screen.m_LoadingTextPanel.Show(playSound: false);
+        screen.m_LoadingScreenText.SetKey(DrawLoreKey());
+    }
+
+    public void Open()
+    {
+        AudioManager.Instance?.PlaySFX("OVX_UI_LoadingOUT");
+        screen.m_Backdrop.IfExists()?.SetActive(false);
+        Curtain.SetSoloTrigger(DEFAULT_LOADING_SCREEN_SLIDE_OUT_TRIGGER);
+        screen.m_LoadingTextPanel.Hide(playSound: false);
+    }
+
+    /// <param name="isLeaving">It then moves by these steps alone, however slow a frame is.</param>
+    public void Update(float step, bool isLeaving)
+    {
+        _closesIn -= step;
+        if (!isLeaving) return;
+        Curtain.Speed = 1f;
+        Curtain.Step(step);
+        Curtain.Speed = 0f;
+    }
+
+    public void SwitchOff()
+    {
+        Curtain.SetObjectActive(false);
+        screen.m_Backdrop.IfExists()?.SetActive(false);
+    }
+
+    private static void ShowOneOf(SceneObject[] cars)
+    {
+        var chosen = Randoms.Game.Range(0, cars.Length);
+        for (var i = 0; i < cars.Length; i++) cars[i].SetActive(i == chosen);
+    }
+
+    /// <summary>Each key comes once before any comes again.</summary>
+    private string DrawLoreKey()
+    {
+        if (m_LoadingScreenTexts.Count == 0) m_LoadingScreenTexts.AddRange(LOADING_SCREEN_WAITING_LORE_STRINGS);
+        var key = m_LoadingScreenTexts[Randoms.Game.Range(0, m_LoadingScreenTexts.Count)];
+        m_LoadingScreenTexts.Remove(key);
+        return key;
+    }
+}
