@@ -1,5 +1,3 @@
-using Orvel.Saving;
-
 namespace Orvel.Racing.Builder;
 
 /// <summary>Turns what is built into energy for the meter. Each third of the meter is a spark that a race on the track will pay.</summary>
@@ -34,9 +32,8 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
     private readonly List<GridObject> m_CollectPowerSparksGridObjects = [];
     private readonly List<GridObject> m_GridObjectsAwaitingDischarge = [];
     private BuilderModeContext m_BuilderModeContext = null!;
-    private GridObject? m_LastDeselectedGridObject;
-    private double m_LastTerrainParticleTime = double.NegativeInfinity;
-    private int m_LastSparkCount, m_CurrentAllSuperchargedTileConnectedCount = -1;
+    private EnergyMeter _meter = null!;
+    private int m_CurrentAllSuperchargedTileConnectedCount = -1;
 
     public SuperchargedTileHandler SuperchargedTileHandler { get; private set; } = null!;
 
@@ -63,6 +60,7 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
     public void Initialize(BuilderModeContext builderModeContext)
     {
         m_BuilderModeContext = builderModeContext;
+        _meter = new EnergyMeter(this, builderModeContext);
         FindEnergy();
         SuperchargedTrackHandler = new SuperchargedTrackHandler(builderModeContext, m_SuperchargeTrackGlows, m_IsEnabled);
         SuperchargedTileHandler = new SuperchargedTileHandler(builderModeContext, Transform);
@@ -80,8 +78,7 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
         }
 
         builderModeContext.m_GridPainter.OnDrawing += CheckForTerrains;
-        UpdateXPMeter(true);
-        m_LastSparkCount = Energy.ProgressionSparksValue;
+        _meter.Begin();
     }
 
     public void CleanUp()
@@ -92,13 +89,12 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
         builder.StageElementsAccessor?.RaceConfigurationManager?.OnRaceConfigurationUpdated -= OnRaceConfigurationChanged;
         builder.m_GridPainter.OnDrawing -= CheckForTerrains;
         builder.m_BuilderModeIntroSequenceManager.OnIntroSequenceDoneCallback -= OnIntroSequenceDone;
-        Overlay.m_RewardMeterParticleAttractor.OnParticleReachedAttractor -= OnParticleReachedAttractor;
+        _meter.CleanUp();
         SuperchargedTileHandler.CleanUp();
         SuperchargedTrackHandler.CleanUp();
         m_CollectPowerSparksGridObjects.Clear();
         m_GridObjectsAwaitingDischarge.Clear();
         m_BuilderModeContext = null!;
-        m_LastDeselectedGridObject = null;
     }
 
     public void UpdateManager(float deltaTime)
@@ -142,7 +138,7 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
 
     public bool OnGridObjectDeselected(GridObject gridObject, IGridObjectTouchBehaviour? interceptingTouchBehaviour)
     {
-        m_LastDeselectedGridObject = gridObject;
+        _meter.LastDeselectedGridObject = gridObject;
         return false;
     }
 
@@ -207,7 +203,7 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
         Energy.PowerSparksValue = CurrentSparkValues.SuperchargedValue * SparkCount.SuperchargedPieces(Elements, SuperchargedTileHandler);
         Energy.DecorationsValue = CurrentSparkValues.DecorationValue * SparkCount.Decorations(Elements);
         Energy.TrackTilesValue = CurrentSparkValues.TrackValue * SparkCount.TrackTiles(Elements);
-        PlayEnergyChangeSequence();
+        _meter.PlayEnergyChangeSequence(m_PreviousXPValues);
         TryPlayAllSuperchargedTilesConnectedVO();
     }
 
@@ -215,87 +211,7 @@ public sealed partial class BuilderModeExperienceManager : Component, IGridObjec
     {
         BeginRecount();
         Energy.TerrainsValue = CurrentSparkValues.TerrainValue * SparkCount.PaintedTiles(Elements, out _);
-        PlayEnergyChangeSequence();
-    }
-
-    private void PlayEnergyChangeSequence()
-    {
-        var now = Energy;
-        var before = m_PreviousXPValues;
-        var gain = now.TotalValue - before.TotalValue;
-        var isSupercharged = now.PowerSparksValue > before.PowerSparksValue;
-        var isBuilt = isSupercharged || now.TrackTilesValue > before.TrackTilesValue || now.DecorationsValue > before.DecorationsValue;
-        if (gain == 0 && !isBuilt) return;
-        var isFlying = gain >= 0 && (isBuilt ? TrySendFromLastPiece(gain, isSupercharged) : TrySendFromPaint());
-        if (!isFlying) UpdateXPMeter(false);
-    }
-
-    private bool TrySendFromPaint()
-    {
-        if (Clock.Time - m_LastTerrainParticleTime < TERRAIN_PARTICLE_INTERVAL) return false;
-        SparkCount.PaintedTiles(Elements, out var newest);
-        if (newest is null) return false;
-        m_LastTerrainParticleTime = Clock.Time;
-        return PlayDischargeParticles(newest.m_GridAnchor.Position, 1, 0f, 1f);
-    }
-
-    private bool TrySendFromLastPiece(int gain, bool isSupercharged)
-    {
-        if (m_LastDeselectedGridObject.IfExists() is not { } piece) return false;
-        m_LastDeselectedGridObject = null;
-        if (isSupercharged) BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.SPARK_TO_METER);
-        var (threshold, lifetime) = isSupercharged ? (m_SuperchargedParticlesMinimumThreshold, m_SuperchargedParticlesLifetimeMultiplier) : (0f, 1f);
-        return PlayDischargeParticles(
-            piece.m_GridAnchor.Position, Numbers.ToInt(m_NumParticlesPerProgressionValue.Evaluate(gain)), threshold, lifetime);
-    }
-
-    // Answers whether something is on its way that will move the meter.
-    private bool PlayDischargeParticles(Vector3 worldPosition, int numParticles, float minimumThreshold, float lifetimeMultiplier)
-    {
-        if (numParticles < 1 || Elements.ParticleProvider.IfExists()?.GetParticleSystem(POWER_SPARK_EXPLOSION_PARTICLE_NAME) is not { } effect)
-            return false;
-        var attractor = Overlay.m_RewardMeterParticleAttractor;
-        effect.SetBurstEmission(numParticles);
-        effect.SetLiftimeMultiplier(lifetimeMultiplier);
-        if (!attractor.m_ParticleSystems.Contains(effect.ParticleSystem)) attractor.m_ParticleSystems.Add(effect.ParticleSystem);
-        attractor.m_MinimumRatioThreshhold = minimumThreshold;
-        attractor.OnParticleReachedAttractor -= OnParticleReachedAttractor;
-        attractor.OnParticleReachedAttractor += OnParticleReachedAttractor;
-        effect.Play(true, m_BuilderModeContext.BoardCamera().OverlayPoint(worldPosition, attractor.Transform.Position.Z));
-        return true;
-    }
-
-    private void OnParticleReachedAttractor()
-    {
-        Overlay.m_RewardMeterParticleAttractor.OnParticleReachedAttractor -= OnParticleReachedAttractor;
-        UpdateXPMeter(false);
-    }
-
-    private void UpdateXPMeter(bool snap)
-    {
-        var level = Energy.ProgressionSparksValue;
-        Overlay.m_XPMeter.SetMeterRatio(GetCurrentSparkRatio(), snap);
-        Overlay.UpdateSparkCount(level);
-        if (snap || level <= m_LastSparkCount) return;
-        TryPlaySparkGainVO(level);
-        Overlay.MoveSparkToMeter(level);
-        m_LastSparkCount = level;
-    }
-
-    private static void TryPlaySparkGainVO(int level)
-    {
-        if (!GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete)
-        {
-            if (level == FIRST_SPARK_COUNT) OrvelRacingVOController.PlayVoiceOver("VO_FTUX_BUILDER_GET_SPARK_SEQUENCE");
-        }
-        else if (level < MAX_SPARK_COUNT) OrvelRacingVOController.PlayVoiceOver("VO_BM_GAIN_SPARK_RANDOM");
-        else if (SaveManager.Instance.Load(SM_PLAYED_MAX_SPARK_UNIQUE_VO_KEY, false))
-            OrvelRacingVOController.PlayVoiceOver("VO_BM_MAXIMUM_SPARK_RANDOM");
-        else
-        {
-            SaveManager.Instance.Save(SM_PLAYED_MAX_SPARK_UNIQUE_VO_KEY, true);
-            OrvelRacingVOController.PlayVoiceOver("VO_FTUX_BM_MAXIMUM_SPARKS_SEQUENCE");
-        }
+        _meter.PlayEnergyChangeSequence(m_PreviousXPValues);
     }
 
     private void TryPlayAllSuperchargedTilesConnectedVO()
