@@ -16,9 +16,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
 
     private readonly FlightPath _flight = new();
     private readonly ThreeDimensionalAnimationCurve m_PathCurve = new();
-    private readonly OwnWay _ownWay = new();
-    private FlightPlanner _planner = null!;
-    private SafeLanding _safeLanding = null!;
+    private FlightRoute _route = null!;
     private FlightCommentary _commentary = null!;
     private Action<TrackPath, Vector3>? m_OnSimulationAttachToTrack;
     private Action? m_OnSimulationHitGround;
@@ -28,9 +26,6 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     // Counts the plans, so that an update notices when a listener has ended or replaced the one that it plays.
     private int _plan;
     private bool _hasHitVolume;
-
-    // Where the next plan begins, if not where the vehicle is.
-    private Vector3? _ownPlace;
 
     public List<VehicleSimulationDataPoint> CurrentSimulationPath => _flight.Points;
 
@@ -43,10 +38,10 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     public bool IsThrownBack => _hasHitVolume && Data.CurrentVelocity < 0f;
 
     /// <summary>The flight leads to a landing that it can't miss.</summary>
-    public bool IsGuided { get; private set; }
+    public bool IsGuided => _route.IsGuided;
 
     /// <summary>The flight leads to a landing that can't be missed, and a blast does best to hurry the vehicle there.</summary>
-    public bool IsBestHurried => IsGuided && !IsBeatenByBlast();
+    public bool IsBestHurried => IsGuided && !_route.IsBeatenByBlast(m_TimeSinceSimulationModeStart);
 
     public bool ForceSafeLandingPath => Vehicle.m_VehiclePowers.HasActiveTrigger(eBoostTrigger.SAFE_LANDING);
 
@@ -75,9 +70,7 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
         m_OnSimulationHitGround = onSimulationHitGround;
         _flight.InitializeDataPointPool();
         var help = Vehicle.PlayerData is { IsHuman: false } ? controller.m_AIAdjustmentParameters : controller.m_PlayerAdjustmentParameters;
-        var landingHelp = new TrajectoryAdjustmentHandler(controller, help);
-        _planner = new FlightPlanner(controller, _flight, landingHelp);
-        _safeLanding = new SafeLanding(controller, _flight, landingHelp);
+        _route = new FlightRoute(controller, _flight, new TrajectoryAdjustmentHandler(controller, help));
         _commentary = new FlightCommentary(controller);
         Attitude = new FlightAttitude(controller);
     }
@@ -150,45 +143,12 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
     }
 
     /// <summary>Lets the blast that follows count from where the vehicle would be without its mod.</summary>
-    public void CatchUp()
-    {
-        if (!_ownWay.TryFind(m_TimeSinceSimulationModeStart, out var place, out var velocity)) return;
-        _ownPlace = place;
-        Data.CurrentVelocityVector = velocity;
-    }
+    public void CatchUp() => _route.CatchUp(m_TimeSinceSimulationModeStart);
 
     public void ChangeAirBoostDeltaTimeMultiplier(float value) => Data.AirBoostDeltaTimeMultiplier = value;
 
     /// <summary>The crowd catches its breath on the road too.</summary>
     internal void UpdateCooldown(float deltaTime) => _commentary.Update(deltaTime);
-
-    private bool IsBeatenByBlast()
-    {
-        var velocity = Data.CurrentVelocityVector;
-        CatchUp();
-        var isBeaten = FromOwnPlace(_safeLanding.IsBeatenByBlast);
-        Data.CurrentVelocityVector = velocity;
-        return isBeaten;
-    }
-
-    private bool FromOwnPlace(Func<bool> plan)
-    {
-        var place = Car.Position;
-        if (_ownPlace is { } own) Car.Position = own;
-        var answer = plan();
-        if (_ownPlace is not null) Car.Position = place;
-        _ownPlace = null;
-        return answer;
-    }
-
-    // True when the landing had to be helped.
-    private bool Plan()
-    {
-        IsGuided = ForceSafeLandingPath && _safeLanding.GenerateSafeLandingPath();
-        var isAdjusted = !IsGuided && _planner.GenerateCurrentSimulationPath();
-        if (!isAdjusted) OffGroundVehicleSimulationHandlerHelper.AdjustSimulationAlignment(CurrentSimulationPath);
-        return isAdjusted;
-    }
 
     private void Rewind()
     {
@@ -198,26 +158,15 @@ public sealed partial class OffGroundVehicleSimulationHandler : BaseVehicleSimul
         _hasHitVolume = false;
         _plan++;
         m_PathCurve.Reset();
-        _ownWay.Forget();
+        _route.Forget();
     }
 
     private void GenerateSimulationData()
     {
         Rewind();
+        _route.Plan();
         var path = CurrentSimulationPath;
         var behaviours = Simulation.PowerUpBehavioursHandler;
-        var isCatchingUp = _ownPlace is not null;
-        var isAdjusted = FromOwnPlace(Plan);
-        if (isCatchingUp) _flight.BeginAt(Car.Position);
-        _ownWay.Record(IsGuided ? _safeLanding.OwnFlight : path);
-        // Whatever a mod does on the way, its car lands no later than others.
-        if (IsGuided) _flight.ArriveBy(_safeLanding.LatestArrival);
-        var latest = _flight.Duration;
-        if (behaviours?.TryProcessSimulationPath(path) != true && !IsGuided) _ownWay.Forget();
-        _flight.ArriveBy(latest);
-        var heading = Data.LastAttachedVehicleForwardDirection;
-        OffGroundVehicleSimulationHandlerHelper.PassUnderBridges(path, Simulation.StageElementAccessor.GridHandler, heading);
-        _flight.RefreshSimulationVelocities(isAdjusted);
         foreach (var point in path) m_PathCurve.AddPoint(point.TimeElapsed, point.WorldPosition);
         Attitude.CalculateVehicleTargetForwardInSimulationMode(path);
         behaviours?.TryProcessSimulationTargetForwardDatas(Attitude.Keys, path);
