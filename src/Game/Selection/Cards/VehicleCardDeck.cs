@@ -24,6 +24,8 @@ internal sealed class VehicleCardDeck(VehicleSelector selector)
 
     private PreviewRenderer Previews => selector.m_PreviewRenderer;
 
+    public static string CarOf(string cardId) => cardId.TrimEnd("0123456789".ToCharArray());
+
     public void AddCards()
     {
         var cars = selector.m_Definitions;
@@ -32,8 +34,7 @@ internal sealed class VehicleCardDeck(VehicleSelector selector)
 
     /// <summary>The card with that id, or else the first of its car: an older version had the cars in another order.</summary>
     public string Find(string cardId) =>
-        (Cards.Find(card => card.PreviewRendererId == cardId)
-            ?? Cards.Find(card => card.VehicleId == cardId.TrimEnd("0123456789".ToCharArray())))?.PreviewRendererId ?? cardId;
+        (Cards.Find(card => card.PreviewRendererId == cardId) ?? Cards.Find(card => card.VehicleId == CarOf(cardId)))?.PreviewRendererId ?? cardId;
 
     public void AddPreviews(ePlayerID player)
     {

@@ -70,8 +70,6 @@ public sealed partial class VehicleSelector : Behaviour
 
     public string? ModSelected { get; set; }
 
-    private string DefaultCardId => m_DefaultSelection.ID + "0";
-
     private VehicleSelector? Other => m_OtherVehicleSelectionContext.IfExists()?.m_VehicleSelector;
 
     private bool IsFocusingSameVehicle => FocusedVehicleCard is { } card && card.VehicleId == Other?.FocusedVehicleCard?.VehicleId;
@@ -205,41 +203,7 @@ public sealed partial class VehicleSelector : Behaviour
         m_PreviewLoaded = true;
         _deck.SetupVehiclesOnPodium(
             SelectionScreen.IsForTwo && m_PlayerID == ePlayerID.PLAYER_ONE ? LEFT_SIDE_VEHICLE_ORIENTATION : RIGHT_SIDE_VEHICLE_ORIENTATION);
-        if (SelectionScreen.IsBeforeFirstRace) SpinTo(m_Scroller.GetItemIndexByItemId(DefaultCardId));
-        else AutoScrollToPreviouslySelectedCar();
-        if (_deck.JustUnlockedCardId is { } id) m_Scroller.ScrollTo(id);
-    }
-
-    private void AutoScrollToPreviouslySelectedCar()
-    {
-        var id = _deck.Find(RememberedCard.Load(m_PlayerID, DefaultCardId));
-        var index = m_Scroller.GetItemIndexByItemId(id);
-        if (m_PlayerID == ePlayerID.PLAYER_TWO && id == _deck.Find(RememberedCard.Load(ePlayerID.PLAYER_ONE, DefaultCardId)))
-        {
-            index = NextDrivableCard(index);
-            id = _deck.Cards[index].PreviewRendererId;
-        }
-
-        DefaultCarDisplayed = id.TrimEnd("0123456789".ToCharArray());
-        if (GameStatus.Instance.GetSessionAutoScrollStatus(m_PlayerID)) SnapToVehicleCard(index);
-        else SpinTo(index);
-        GameStatus.Instance.SetSessionAutoScrollStatus(m_PlayerID);
-    }
-
-    private int NextDrivableCard(int index)
-    {
-        for (var steps = 0; steps < _deck.Cards.Count; steps++)
-            if (!_deck.Cards[index = m_Scroller.GetNextDataIndex(index)].IsVehicleComingSoon) break;
-        return index;
-    }
-
-    private void SpinTo(int index) => m_Scroller.ScrollTo(m_Scroller.ScrollVelocity, index, closest: false, ignoreCurrentIndex: true);
-
-    private void SnapToVehicleCard(int index)
-    {
-        m_Scroller.SnapToItem(index);
-        m_Scroller.m_ItemManager.ModifyItemContainers();
-        m_Scroller.TriggerItemFocusedAction(m_Scroller.GetScrollDataItem(_deck.Cards[index].PreviewRendererId));
+        DefaultCarDisplayed = new OpeningCard(this, _deck, m_PlayerID).Show();
     }
 
     private void EnableConfirmButton(bool isEnabled) =>
