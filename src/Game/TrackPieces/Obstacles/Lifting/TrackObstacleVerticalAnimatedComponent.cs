@@ -3,10 +3,8 @@ using static Orvel.Racing.Audio.StadiumAudioEvents.eEventType;
 namespace Orvel.Racing.TrackPieces;
 
 /// <summary>Anything that lifts and drops by two animators, whose names and triggers content gives.</summary>
-public partial class TrackObstacleVerticalAnimatedComponent : LiftingTrackObstacleComponent
+public partial class TrackObstacleVerticalAnimatedComponent : BladedTrackObstacleComponent
 {
-    public const float BLADES_UP_DURATION = 3f;
-    public const float BLADES_DOWN_DURATION = 3f;
     public const float START_SFX_DURATION = 2.2f;
 
     /// <summary>The part of the visual that lifts and drops.</summary>
@@ -30,12 +28,10 @@ public partial class TrackObstacleVerticalAnimatedComponent : LiftingTrackObstac
     [Copied] public StadiumAudioEvents.eEventType m_StopAudioEvent = STOP_SINGLE_BUZZSAW;
 
     private readonly ManualUpdateTimer m_StartSFXTimer = new(START_SFX_DURATION);
-    private Animator? m_StructureAnimator;
-    private Animator? m_BladesAnimator;
 
     public TrackObstacleVerticalAnimatedComponent() => m_StartSFXTimer.OnDone = StopSFX;
 
-    public bool AllAnimatorsLoaded => m_StructureAnimator.Exists() && m_BladesAnimator.Exists();
+    protected override (string Structure, string Blades) AnimatorNames => (m_StructureAnimatorName, m_BladesAnimatorName);
 
     public override void UpdateComponent(float deltaTime)
     {
@@ -49,39 +45,18 @@ public partial class TrackObstacleVerticalAnimatedComponent : LiftingTrackObstac
         m_StartSFXTimer.Stop();
     }
 
-    protected override void OnAssetVisualLoaded(AssetVisual visual)
-    {
-        base.OnAssetVisualLoaded(visual);
-        m_StructureAnimator ??= visual.GetAsset<Animator>(m_StructureAnimatorName);
-        m_BladesAnimator ??= visual.GetAsset<Animator>(m_BladesAnimatorName);
-    }
-
-    protected override void OnAssetVisualLoaded()
-    {
-        base.OnAssetVisualLoaded();
-        if (AllAnimatorsLoaded) StartRhythm(BLADES_UP_DURATION, BLADES_DOWN_DURATION);
-    }
-
-    protected override void ProcessEffectsApplied(
-        VehicleComponent vehicleComponent, TrackObstacleEffect appliedEffect, TrackObstacleEffectGroup effectGroup)
-    {
-        if (appliedEffect is CrushedObstacleEffect) LiftAfter(appliedEffect.GetEffectDuration(vehicleComponent) / 2f);
-    }
-
     protected override void OnBreakingPiecesActionTriggered(TrackObstacleEffectGroup effectGroup, VehicleComponent vehicleComponent) =>
         m_GroundGrindingEffectPlayer?.Stop(ParticleStop.StopEmitting);
 
     protected override void TriggerTransitionUpAnimation()
     {
-        m_StructureAnimator?.SetSoloTrigger(m_StructureTransitionUpTrigger);
-        m_BladesAnimator?.SetSoloTrigger(m_BladesSlowTrigger);
+        Trigger(m_StructureTransitionUpTrigger, m_BladesSlowTrigger);
         m_GroundGrindingEffectPlayer?.Stop(ParticleStop.StopEmitting);
     }
 
     protected override void TriggerTransitionDownAnimation()
     {
-        m_StructureAnimator?.SetSoloTrigger(m_StructureTransitionDownTrigger);
-        m_BladesAnimator?.SetSoloTrigger(m_BladesFastTrigger);
+        Trigger(m_StructureTransitionDownTrigger, m_BladesFastTrigger);
         m_GroundGrindingEffectPlayer?.Play();
         Sound(m_StartAudioEvent);
         m_StartSFXTimer.Start();
