@@ -5,11 +5,7 @@ internal sealed class CrowdMesh(RandomSource random)
 {
     private const float UnitsToTiles = 0.0054f;
 
-    private readonly List<Vector3> _vertices = [];
-    private readonly List<Vector3> _normals = [];
-    private readonly List<Vector2> _uvs = [];
-    private readonly List<Color> _colors = [];
-    private readonly List<int> _triangles = [];
+    private readonly GrowingMesh _mesh = new();
     private int _last;
 
     /// <summary>Adds a guest, who looks at every camera; those behind come first.</summary>
@@ -22,32 +18,22 @@ internal sealed class CrowdMesh(RandomSource random)
         var extent = sitting.Size * (UnitsToTiles * size);
         var moment = random.Value;
         var way = new Vector3(cheering.Area.X - sitting.Area.X, cheering.Area.Y - sitting.Area.Y, MathF.Atan2(place.X, place.Z));
-        var first = _vertices.Count;
+        var first = _mesh.Count;
         for (var corner = 0; corner < 4; corner++)
         {
             var part = new Vector2(corner & 1, corner >> 1);
-            _vertices.Add(place);
-            _uvs.Add(new Vector2(sitting.Area.X, sitting.Area.Y) + part * new Vector2(sitting.Area.Width, sitting.Area.Height));
-            _normals.Add(way);
+            var picture = new Vector2(sitting.Area.X, sitting.Area.Y) + part * new Vector2(sitting.Area.Width, sitting.Area.Height);
             // The light falls on heads; bodies sink into the row before them.
-            _colors.Add(new Color(part.Y > 0f ? light : light * 0.4f, extent.Y * part.Y, 0.5f + extent.X * (part.X - 0.5f), moment));
+            var shade = part.Y > 0f ? light : light * 0.4f;
+            _mesh.AddCorner(place, way, picture, new Color(shade, extent.Y * part.Y, 0.5f + extent.X * (part.X - 0.5f), moment));
         }
 
-        _triangles.AddRange([first, first + 1, first + 3, first, first + 3, first + 2]);
+        _mesh.AddTriangles(first, 0, 1, 3, 0, 3, 2);
     }
 
     public Mesh Build()
     {
-        var mesh = new Mesh
-        {
-            Name = "Crowd",
-            Vertices = [.. _vertices],
-            Normals = [.. _normals],
-            UVs = [.. _uvs],
-            Colors = [.. _colors],
-            Triangles = [[.. _triangles]],
-        };
-        mesh.Apply();
+        var mesh = _mesh.Build("Crowd");
         mesh.Bounds = new Bounds(mesh.Bounds.Center, mesh.Bounds.Size + new Vector3(0.6f, 2f, 0.6f));
         return mesh;
     }

@@ -6,11 +6,7 @@ namespace Orvel.Content.Stadiums;
 /// </summary>
 internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> way, int sides, float fromShare = 0f, float toShare = 1f)
 {
-    private readonly List<Vector3> _vertices = [];
-    private readonly List<Vector3> _normals = [];
-    private readonly List<Color> _colors = [];
-    private readonly List<Vector2> _uvs = [];
-    private readonly List<int> _triangles = [];
+    private readonly GrowingMesh _mesh = new();
 
     /// <summary>Whether sides of one colour that go straight on become one.</summary>
     public bool JoinsStraights { get; init; }
@@ -41,27 +37,14 @@ internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> wa
         return this;
     }
 
-    public Mesh Build(string name)
-    {
-        var mesh = new Mesh
-        {
-            Name = name,
-            Vertices = [.. _vertices],
-            Normals = [.. _normals],
-            Colors = [.. _colors],
-            UVs = [.. _uvs],
-            Triangles = [[.. _triangles]],
-        };
-        mesh.Apply();
-        return mesh;
-    }
+    public Mesh Build(string name) => _mesh.Build(name);
 
     private (Vector3 Place, Vector3 Outwards) At(int side) => way(Numbers.Lerp(fromShare, toShare, side / (float)sides));
 
     // Texture points count the sides, and go from −1 to 1 across the band.
     private void AddQuad(int side, int end, Vector2 from, Vector2 to, Color fromColor, Color toColor)
     {
-        var first = _vertices.Count;
+        var first = _mesh.Count;
         var slope = (to - from).Normalized();
         for (var corner = 0; corner < 4; corner++)
         {
@@ -69,12 +52,11 @@ internal sealed class RingMesh(Func<float, (Vector3 Place, Vector3 Outwards)> wa
             var isFrom = corner % 2 == 0;
             var (place, outwards) = At(along);
             var point = isFrom ? from : to;
-            _vertices.Add((place + outwards * point.X).WithY(point.Y));
-            _normals.Add((outwards * -slope.Y).WithY(slope.X));
-            _colors.Add(isFrom ? fromColor : toColor);
-            _uvs.Add(new Vector2(along, isFrom ? -1f : 1f));
+            _mesh.AddCorner(
+                (place + outwards * point.X).WithY(point.Y), (outwards * -slope.Y).WithY(slope.X),
+                new Vector2(along, isFrom ? -1f : 1f), isFrom ? fromColor : toColor);
         }
 
-        _triangles.AddRange([first, first + 1, first + 3, first, first + 3, first + 2]);
+        _mesh.AddTriangles(first, 0, 1, 3, 0, 3, 2);
     }
 }
