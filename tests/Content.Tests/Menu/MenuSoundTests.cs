@@ -1,0 +1,88 @@
+using Orvel.Audio;
+
+namespace Orvel.Content.Tests.Menu;
+
+/// <summary>What is heard in the menu, and what is said of its tracks.</summary>
+public sealed class MenuSoundTests : MenuTest
+{
+    [Fact]
+    public void Music_follows_the_first_tune_also_when_the_collection_is_opened_meanwhile()
+    {
+        GoTo("MAIN_MENU");
+        Assert.True(MainMenuView.IsStartMusicPlaying);
+        foreach (var screen in (string[])["COLLECTION", "MAIN_MENU"])
+        {
+            GoTo(screen, $"GO_TO_{screen}");
+            Host.RunSeconds(20f);
+            Assert.Equal((true, MainMenuView.LoopMusic), (AudioManager.Instance!.IsPlayingMusic, AudioManager.Instance.PlayingMusicClipName));
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_hurries_to_a_track_isnt_told_of_sparks_before_the_curtain(bool hurries)
+    {
+        Host.RunUntil(static () => !GameStatus.IsInstanceNull, 10f);
+        Session.FTUXController.SimpleTracksBuilderFTUXComplete = true;
+        AddTrack();
+        Assert.True(Host.RunUntil(static () => OrvelRacingVOController.CurrentVoiceOver == "VO_WELCOME_BACK_RANDOM", 20f));
+        Host.RunSeconds(1.2f);
+        if (hurries) Button("Edit").OnButtonFire();
+        Assert.Equal(!hurries, Host.RunUntil(static () => OrvelRacingVOController.CurrentVoiceOver == "VO_MAINMENU_BATTERY_RECHARGED", 4f));
+    }
+
+    [Fact]
+    public void Who_leaves_the_first_lesson_hears_the_menus_music_again()
+    {
+        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
+        Open(static () => { });
+        Button("Build").OnButtonFire();
+        GoTo("GAME_SCENE");
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        Host.RunSeconds(2f);
+        Assert.Equal(MainMenuView.LoopMusic, AudioManager.Instance!.PlayingMusicClipName);
+    }
+
+    [Fact]
+    public void A_charged_track_is_heard_while_its_buttons_wait()
+    {
+        Open(static () => AddTrack());
+        SceneObject.FindFirst<MapSelectionUIHandler>()!.DoFirstTimeSuperchargedSequence();
+        Assert.Contains(AudioManager.Instance!.SFXAudioSourceList, static source => source is { IsPlaying: true, Clip.Name: "OVX_MM_UICharged" });
+        Assert.False(Button("Race").TouchHandler!.IsEnabled);
+        Host.RunSeconds(1.4f);
+        Assert.True(Button("Race").TouchHandler!.IsEnabled);
+        Assert.Empty(Problems);
+    }
+
+    [Theory]
+    [InlineData(120, false)]
+    [InlineData(125, true)]
+    public void Only_a_track_that_pays_sparks_is_said_to_have_some(int roadEnergy, bool isTold)
+    {
+        Open(static () => AddTrack());
+        Button("Edit").OnButtonFire();
+        GoTo("GAME_SCENE");
+        Host.RunSeconds(3f);
+        var energy = Session.StageDataManager.GetDataById(Session.SelectedStageId)!.StagePowerSparksValues;
+        energy.PowerSparksValue = BuilderModeExperienceManager.DEFAULT_TILE_DISCHARGE_XP;
+        energy.TrackTilesValue = roadEnergy;
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        Host.RunSeconds(2f);
+        Assert.Equal(isTold, OrvelRacingVOController.PerGameSessionFlags.s_HasPlayedMainMenuTrackSuperCharged);
+    }
+
+    [Theory]
+    [InlineData("OnePlayer")]
+    [InlineData("TwoPlayers")]
+    public void The_menus_buttons_for_one_and_two_players_are_heard(string button)
+    {
+        Open(static () => AddTrack());
+        Button("Race").OnButtonFire();
+        Host.RunSeconds(3f);
+        Button(button).OnButtonFire();
+        Frames(2);
+        Assert.True(IsHeard("OVX_MM_1v2ButtonTap"));
+    }
+}
