@@ -8,14 +8,8 @@ using static Orvel.Content.Pieces.PieceTable;
 namespace Orvel.Content.Tests.Pieces;
 
 /// <summary>Every special piece in a real race, soon after the start of a closed track.</summary>
-public sealed class KitTests : DrivingTest
+public sealed class KitTests : KitTest
 {
-    private const string BelowFlyover = "below " + Prefix + "Flyover";
-    private const float Taps = 3f;
-    private const float Cruise = 3.6f;
-    private const float RunUp = 2.2f;
-    private const float RunOut = 3.3f;
-
     private const string Smash = "smash";
 
     // What a car with a shield meets on the pieces that strike.
@@ -47,14 +41,9 @@ public sealed class KitTests : DrivingTest
         ["LavaGeyserRail"] = ["LavaSplashTrackObstacleEffect"],
     };
 
-    private readonly List<string> _struck = [];
-    private GridObject _piece = null!;
-
     // Ramps end in a gap, and have tests of their own.
     public static MatrixTheoryData<string, bool> Pieces =>
         new([.. Special.Where(piece => !piece.IsRamp).Select(piece => piece.Id), Flyover.Id, BelowFlyover], [false, true]);
-
-    private TrackObstacleComponent Obstacle => _piece.GetGridObjectComponent<TrackObstacleComponent>()!;
 
     [Theory]
     [MemberData(nameof(Pieces))]
@@ -109,9 +98,9 @@ public sealed class KitTests : DrivingTest
             for (var run = 0; run < 24 && (float.IsNaN(cost) || hasRhythm != wasSpared); run++)
             {
                 var seconds = Run();
-                if (_struck.Contains(effect) && float.IsNaN(cost)) cost = seconds - (RunUp + RunOut) / Cruise;
-                wasSpared |= _struck.Count == 0;
-                Drive(0f, (_struck.Count > 0 ? 1.6f : 0f) + run % 8 * 0.7f);
+                if (Struck.Contains(effect) && float.IsNaN(cost)) cost = seconds - (RunUp + RunOut) / Cruise;
+                wasSpared |= Struck.Count == 0;
+                Drive(0f, (Struck.Count > 0 ? 1.6f : 0f) + run % 8 * 0.7f);
             }
 
             Assert.InRange(cost, leastSeconds, mostSeconds);
@@ -128,7 +117,7 @@ public sealed class KitTests : DrivingTest
         Open(id, isBackwards, isBackwards ? "Rozur" : "Razazi", isBackwards ? eBoostType.SPIKE_SHIELD : eBoostType.BULL_BAR);
         var promised = s_promises.FirstOrDefault(promise => Find(promise.Key)!.Id == id).Value ?? [];
         List<(TrackObstacleEffectGroup Group, string What)> met = [];
-        foreach (var group in _piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>())
+        foreach (var group in Toy.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>())
         {
             group.OnEffectApplied += (_, effect, _) => met.Add((group, effect.GetType().Name));
             group.OnBreakingActionTriggered += (_, _) => met.Add((group, Smash));
@@ -251,121 +240,6 @@ public sealed class KitTests : DrivingTest
         }
     }
 
-    [Fact]
-    public void The_crocodile_chews_whom_it_shuts_on_and_then_lets_go()
-    {
-        Open("CrocoCrusher");
-        var heard = Watch<StadiumAudioEvents, StadiumAudioEvents.eEventType>(sound => sound.EventType);
-        Drive(0f, () => heard.Contains(StadiumAudioEvents.eEventType.START_CROCO_DOWN));
-        Put(-1.6f, 0f);
-        Drive(0f, () => _struck.Count > 0, 2f, () => Data.CurrentVelocity = Along(Car) < -0.1f ? 3f : 0f);
-        Assert.Equal((nameof(CrocoCrashTrackObstacleEffect), "CRASH"), (_struck[0], State));
-        Drive(Taps, () => Along(Car) > RunOut, 8f);
-        Assert.Empty(Problems);
-    }
-
-    [Fact]
-    public void A_smashed_press_stays_down_until_it_is_whole()
-    {
-        Open("CarCrusher");
-        Car.m_VehicleStatsHandler.AddModifier(new PowerupVehicleStatsModifier { m_CollisionResistant = true });
-        var heard = Watch<StadiumAudioEvents, StadiumAudioEvents.eEventType>(sound => sound.EventType);
-        Drive(0f, () => heard.Contains(StadiumAudioEvents.eEventType.START_RUBY_CAR_CRUSHER));
-        Drive(0f, 1.5f);
-        Run();
-        heard.Clear();
-        Assert.True(Obstacle.m_ObstacleEffectGroups[0].IsBroken);
-        Drive(0f, () => heard.Contains(StadiumAudioEvents.eEventType.STOP_RUBY_CAR_CRUSHER), 3f);
-        Assert.Equal((false, 0), (Obstacle.m_ObstacleEffectGroups[0].IsBroken, _struck.Count));
-    }
-
-    [Fact]
-    public void A_stamp_that_crushes_and_splashes_is_heard_once_with_one_cry_of_the_crowd()
-    {
-        Open("TubeCrushers");
-        var sounds = Watch<RacingAudioEvents, RacingAudioEvents.eEventType>(sound => sound.EventType);
-        var crowd = Watch<StadiumAudioEvents, StadiumAudioEvents.eEventType>(sound => sound.EventType);
-        for (var run = 0; run < 24 && _struck.Count < 2; run++)
-        {
-            Drive(0f, run % 8 * 0.7f);
-            sounds.Clear();
-            crowd.Clear();
-            Run();
-        }
-
-        // The other tube may strike as well.
-        var blows = _struck.Count / 2;
-        Assert.InRange(blows, 1, 2);
-        Assert.Equal(blows, sounds.Count(sound => sound == RacingAudioEvents.eEventType.ACID_FALL));
-        Assert.Equal(blows, crowd.Count(sound => sound == StadiumAudioEvents.eEventType.REACTION_OH));
-    }
-
-    [Fact]
-    public void A_car_that_flies_into_a_lifted_press_crashes()
-    {
-        Open("CarCrusher");
-        var heard = Watch<StadiumAudioEvents, StadiumAudioEvents.eEventType>(sound => sound.EventType);
-        Drive(0f, () => heard.Contains(StadiumAudioEvents.eEventType.STOP_RUBY_CAR_CRUSHER));
-        Put(-1.6f, 0f);
-        Drive(0f, 0.5f);
-        Car.VehicleContext.TriggerKnockOutState(new Vector3(10f, 22f, 0f), 0.2f);
-        Drive(0f, () => State == "CRASH", 2f);
-        Drive(Taps, () => Along(Car) > RunOut, 12f);
-    }
-
-    [Theory]
-    [InlineData("BoomBarrels")]
-    [InlineData("FloatingMines")]
-    public void A_car_that_is_tossed_comes_down_before_a_press_on_the_next_piece(string id)
-    {
-        Open(id);
-        Put(-RunUp, Cruise);
-        Drive(Taps, () => IsFlying, 5f);
-        Drive(0f, () => !IsFlying, 3f);
-        Assert.InRange(Along(Car), 1.8f, 2.5f);
-    }
-
-    [Fact]
-    public void A_pickup_blasts_the_first_car_and_gives_it_back_its_meter()
-    {
-        Open("AirRing");
-        var meter = Car.m_BoostController;
-        var pickup = _piece.SceneObject.GetInChildren<BoostObstacleEffect>()!;
-        var before = 0f;
-        Drive(Taps, () => meter.IsInBoost, 5f, () => before = meter.IsInBoost ? before : meter.CurrentBoostRatio);
-        Assert.False(pickup.IsEffectAvailable);
-        Drive(Taps, () => !meter.IsInBoost);
-        Assert.Equal(before, meter.CurrentBoostRatio, 0.03f);
-        Assert.False(meter.ForceCurrentRatioAsMeterVisual);
-        Drive(0f, () => pickup.IsEffectAvailable, 3f);
-    }
-
-    [Fact]
-    public void A_pickup_that_flies_to_a_car_waits_while_the_race_is_paused()
-    {
-        Open("AirRing");
-        var pickup = _piece.SceneObject.GetInChildren<BoostObstacleEffect>()!;
-        Drive(Taps, () => !pickup.IsEffectAvailable, 5f);
-        Stage.Stage.SetIsPaused(true);
-        Drive(0f, 2f);
-        Assert.False(Car.m_BoostController.IsInBoost);
-        Stage.Stage.SetIsPaused(false);
-        Drive(0f, () => Car.m_BoostController.IsInBoost, 1f);
-    }
-
-    [Fact]
-    public void A_car_that_crashes_with_its_pickup_has_a_full_meter_afterwards()
-    {
-        Open("AirRing");
-        var pickup = _piece.SceneObject.GetInChildren<BoostObstacleEffect>()!;
-        Drive(Taps, () => !pickup.IsEffectAvailable, 5f);
-        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
-        Drive(0f, () => State == "NORMAL_RACING");
-        Assert.Equal(
-            (1f, false, false),
-            (Car.m_BoostController.CurrentBoostRatio, Car.m_BoostController.IsInBoost, Car.m_BoostController.ForceCurrentRatioAsMeterVisual));
-    }
-
     [Theory]
     [InlineData("AirRing", "BoostObstacleEffect")]
     [InlineData("BlastFireBatCave", "BoostObstacleEffect")]
@@ -379,7 +253,7 @@ public sealed class KitTests : DrivingTest
         Go(TrackLines.Of(Runway().Add(Straight, Find(id)!)));
         ListenTo(Stage.FinishLineManager.GridObjectUnderFinishLine!);
         Drive(Taps, () => Car.PlayerData!.RaceProgress.LapsCompleted == 3);
-        Assert.Equal(struck, _struck.Distinct().Order());
+        Assert.Equal(struck, Struck.Distinct().Order());
         Assert.Empty(Problems);
     }
 
@@ -390,7 +264,7 @@ public sealed class KitTests : DrivingTest
     public void Slowing_goes_at_its_rate_and_ends_at_its_target(SlowObstacleEffect.eType type, float impact, float rate, float afterAFifth)
     {
         Open("CrashWall");
-        var slow = _piece.SceneObject.GetInChildren<SlowObstacleEffect>()!;
+        var slow = Toy.SceneObject.GetInChildren<SlowObstacleEffect>()!;
         slow.m_ImpactType = type;
         slow.m_VelocityImpact = impact;
         slow.m_Speed = rate;
@@ -400,41 +274,5 @@ public sealed class KitTests : DrivingTest
         Assert.Equal(afterAFifth, Speed, 0.001f);
         slow.RemoveEffect(Car);
         Assert.Equal(4f, Speed);
-    }
-
-    private float Along(VehicleComponent car) => car.Transform.Position.X - _piece.Transform.Position.X;
-
-    private void Open(string id, bool isBackwards = false, string car = "Razazi", eBoostType mod = eBoostType.NONE)
-    {
-        var piece = id == BelowFlyover ? Flyover : Find(id)!;
-        var track = new TrackLayout(new Vector3(2.5f, 0f, 1f), 90f).Add(RaceStart, Straight);
-        (id == BelowFlyover ? track.AddAcross(piece, isBackwards) : isBackwards ? track.AddBackwards(piece) : track.Add(piece))
-            .Add([.. Enumerable.Repeat(StraightShort, 6 - piece.Deep)]);
-        Go(TrackLines.Of(
-            track.AddBackwards(Curve).AddBackwards(Curve).Add(Straight, Straight, Straight, Straight).AddBackwards(Curve).AddBackwards(Curve)),
-            car, mod);
-        ListenTo(
-            Race.ValidRacePath!.TracksInPath.Select(road => road.GridObject.GetContainerGridObject()).First(thing => thing.m_ItemID == piece.Id));
-    }
-
-    private void ListenTo(GridObject piece)
-    {
-        _piece = piece;
-        foreach (var group in _piece.SceneObject.GetAllInChildren<TrackObstacleEffectGroup>())
-            group.OnEffectApplied += (_, effect, _) => _struck.Add(effect.GetType().Name);
-    }
-
-    private void Put(float along, float speed)
-    {
-        Car.WarpToTrack(Race.ValidRacePath!.TracksInPath[1], _piece.Transform.Position + new Vector3(along, 0.5f, 0.2f), Vector3.UnitX);
-        Data.CurrentVelocity = speed;
-        _struck.Clear();
-    }
-
-    /// <summary>Drives over the piece at full speed, and answers the seconds that it took.</summary>
-    private float Run()
-    {
-        Put(-RunUp, Cruise);
-        return Drive(Taps, () => Along(Car) > RunOut && Car.IsAttachedToTrack, 12f);
     }
 }
