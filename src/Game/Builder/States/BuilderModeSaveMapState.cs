@@ -48,9 +48,10 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
     [Copied] public int m_TriggerVO;
 
     private readonly Timer m_StateTimer = new();
-    private float m_CurrentCameraShake;
-    private int m_CurrentVO;
+    private readonly TitleShow _title;
     private bool m_ShouldPlayPayoffSequence;
+
+    public BuilderModeSaveMapState() => _title = new TitleShow(this);
 
     public bool IsShowingNamePayoff => m_StateTimer.IsStarted || m_StateTimer.IsDone;
 
@@ -89,7 +90,7 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         base.Initialize(machineContext);
         m_StateTimer.OnDone = ShowSkipButton;
         m_SkipPayoffButton.SceneObject.SetActive(false);
-        DisableMapTitle();
+        _title.End();
     }
 
     public override void StartState()
@@ -109,16 +110,7 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
     {
         base.UpdateState(deltaTime);
         m_StateTimer.Update();
-        if (!m_MapTitleAnimation.IsPlaying) return;
-        if (m_TriggerCameraShake > m_CurrentCameraShake)
-        {
-            m_CurrentCameraShake = m_TriggerCameraShake;
-            Builder.BuilderModeCameraController.TriggerCameraShake(Vectors.NotSet, 0.5f / m_AnimationSpeed);
-        }
-
-        if (Builder.IsFirstFTUXStep || m_CurrentVO >= m_TriggerVO) return;
-        m_CurrentVO = m_TriggerVO;
-        TriggerVO();
+        _title.Update(Builder);
     }
 
     public override void CancelState()
@@ -140,7 +132,7 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.STOP_TRACK_COMPLETE_CHEER);
         BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.START_CROWD_CHEER);
         base.EndState();
-        DisableMapTitle();
+        _title.End();
         m_SkipPayoffButton.SceneObject.SetActive(false);
         LeadOn();
         Builder.LastBuilderModeSelectedButton = BuilderModeContext.eLastBuilderModeSelectedButton.NONE;
@@ -208,48 +200,11 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
             m_StateTimer.Start(m_StateDuration);
         }
 
-        ShowTitle();
+        _title.Play(MapName);
         Builder.BuilderModeCameraController.DeactivateCamera();
         Builder.BuilderModeCameraController.ActivateMapPayoffCamera();
         Elements.VFXHandler.StartPayoffAmbience();
         ShowSigns(false);
-    }
-
-    private void ShowTitle()
-    {
-        SplitName(MapName, out var first, out var middle, out var last);
-        m_FirstWord.Text = first;
-        m_MiddleWord.Text = middle;
-        m_LastWord.Text = last;
-        TitleLayout.ReAlignWords(m_FirstWord, m_MiddleWord, m_LastWord);
-        m_CurrentCameraShake = 0f;
-        m_CurrentVO = 0;
-        m_TriggerCameraShake = 0f;
-        m_TriggerVO = 0;
-        if (ZoomvaleInitializer.MarketingCamera) return;
-        m_MapTitlePanel.Show(0f, false, false);
-        m_MapTitleBackground.SetActive(true);
-        m_MapTitleAnimation.SceneObject.SetActive(true);
-        m_MapTitleAnimation.Speed = m_LightingParticles.SimulationSpeed = m_AnimationSpeed;
-        m_MapTitleAnimation.Play();
-        m_MapTitleAnimation.Evaluate();
-        m_LightingParticles.Play();
-    }
-
-    private void TriggerVO()
-    {
-        var key = m_CurrentVO switch
-        {
-            1 => StageData.GetFirstNameLocKey(m_FirstWord.Text),
-            2 => StageData.GetSecondNameLocKey(m_MiddleWord.Text),
-            3 => StageData.GetThirdNameLocKey(m_LastWord.Text),
-            _ => null,
-        };
-        if (!string.IsNullOrEmpty(key)) OrvelRacingVOController.PlayVoiceOver(key);
-        // The next word comes when this one is said, so that the name is heard in one breath.
-        m_MapTitleAnimation.Speed = OrvelRacingVOController.WillVOPlay(key)
-            ? m_WordsApart / OrvelRacingVOController.GetClipLength(key)
-            : m_AnimationSpeed;
     }
 
     private void ShowSkipButton()
@@ -283,12 +238,5 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         m_StateTimer.Stop();
         m_SkipPayoffButton.ButtonFiredResponse -= OnSkipPayoffButtonTriggered;
         if (Elements?.StageScreenshotHandler is { } screenshots) screenshots.OnAllScreenshotsTaken -= TryPlayPayoffSequence;
-    }
-
-    private void DisableMapTitle()
-    {
-        m_MapTitleAnimation.Stop();
-        m_MapTitleAnimation.SceneObject.SetActive(false);
-        m_MapTitleBackground.SetActive(false);
     }
 }
