@@ -15,7 +15,6 @@ public static class Signs
         resources.RegisterVisual(Finish, () => Build("Race", Palette.Pink));
     }
 
-    /// <summary>Pins a sign to a place of a grid object.</summary>
     public static void AddSign(this GridObject owner, string path, Vector3 place)
     {
         var sign = new SceneObject("Sign", owner.Transform).Add<BillboardVisualComponent>();

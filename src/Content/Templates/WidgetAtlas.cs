@@ -58,7 +58,6 @@ internal static class WidgetAtlas
         [Off] = Color.FromHex("#7C88B8"),
     };
 
-    /// <summary>The data for sprites.</summary>
     public static OrvelSpriteAtlasData Data => Resources.Load<OrvelSpriteAtlasData>(DataPath)!;
 
     /// <summary>The pictures themselves, for what stretches to any size.</summary>

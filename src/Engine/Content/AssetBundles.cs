@@ -46,7 +46,6 @@ public sealed class AssetBundles
         return bundle;
     });
 
-    /// <summary>Closes a bundle, and destroys what is in it when asked to.</summary>
     public void Close(AssetBundle bundle, bool destroyAssets)
     {
         if (!_open.Remove(bundle)) return;

@@ -25,10 +25,8 @@ public sealed partial class BuilderModeContext : MachineContext
     /// <summary>Counts the power sparks of the stage.</summary>
     [Copied] public BuilderModeExperienceManager m_BuilderModeExperienceManager = null!;
 
-    /// <summary>Paints grounds.</summary>
     [Copied] public GridPainter m_GridPainter = null!;
 
-    /// <summary>Paints roads.</summary>
     [Copied] public GridRoadPainter m_GridRoadPainter = null!;
 
     /// <summary>Plays the way into the builder.</summary>

@@ -3,7 +3,6 @@ namespace Orvel.Racing.Menu;
 /// <summary>Lights a stadium that has no stage, as for a race, and gives it what the machine's quality level allows.</summary>
 public sealed partial class ShowLight : Behaviour
 {
-    /// <summary>The stadium.</summary>
     [Copied] public Stadium Stadium = null!;
 
     /// <summary>Puts its light into effect.</summary>

@@ -18,7 +18,6 @@ internal sealed class FlatPainter(bool keepsBrightest = false)
     /// <summary>True when the camera draws in a way that needs no graphics hardware.</summary>
     public static bool CanDraw(Camera camera) => camera.ReplacementShader is { IsDestroyed: false, Text.FlatColors.Count: > 0 };
 
-    /// <summary>Draws what a camera sees into an area of a picture.</summary>
     public void Draw(Camera camera, Texture2D picture, Rect area, RendererList renderers)
     {
         _draws.Find(camera, renderers, false);

@@ -39,7 +39,6 @@ public partial class RigFollow : RigPosition
         state.RawPosition += _turn.Rotate(moment.Damp(along, Damping));
     }
 
-    /// <summary>The offset at this moment.</summary>
     protected virtual Vector3 OffsetFor(in RigMoment moment) => FollowOffset;
 
     private Quaternion TurnOf(Transform target, Vector3 up)

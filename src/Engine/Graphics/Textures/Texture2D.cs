@@ -66,7 +66,6 @@ public sealed class Texture2D : Texture
         Version++;
     }
 
-    /// <summary>The picture as the bytes of a PNG file.</summary>
     public byte[] ToPng() => ImageFiles.EncodePng(Width, Height, Pixels);
 
     /// <summary>The picture in another size, smoothly scaled, as a new texture.</summary>

@@ -20,7 +20,6 @@ public static partial class TelemetryServiceManager
         remove => s_serviceAdded.Value -= value;
     }
 
-    /// <summary>The active services.</summary>
     public static IReadOnlyCollection<TelemetryService> ListOfServices => ActiveServices;
 
     internal static IReadOnlyList<TelemetryService> ActiveServices => s_activeServices.Value;

@@ -53,7 +53,6 @@ public sealed partial class TrackController : Component
 
     public TrackPath? GetTrackPath(string id) => _paths.GetValueOrDefault(id);
 
-    /// <summary>The piece that the path of that id belongs to.</summary>
     public TrackPiece? GetTrackPiece(string pathId) => GetTrackPath(pathId)?.GetInParents<TrackPiece>(true);
 
     /// <summary>True when one of the path's sampled points lies within a distance of a world position.</summary>

@@ -16,7 +16,6 @@ public sealed partial class RaceModeSelectionUIHandler : MainMenuUIHandler
     /// <summary>The way back, where the screen has none of its own.</summary>
     [Copied] public UIButton? m_BackButton;
 
-    /// <summary>The two buttons.</summary>
     [Copied] public UIButton m_SinglePlayerButton = null!, m_MultiplayerButton = null!;
 
     /// <summary>Know the triggers "1P_Idle" and "1P_Pressed", "2P_Idle" and "2P_Pressed".</summary>

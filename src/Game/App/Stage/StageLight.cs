@@ -3,7 +3,6 @@ namespace Orvel.Racing.Core;
 /// <summary>A light of the stage whose colour can fade.</summary>
 public sealed partial class StageLight : Component
 {
-    /// <summary>The light itself.</summary>
     [Copied] public SunLight m_Light = null!;
 
     private Tween m_LightColorTweener;

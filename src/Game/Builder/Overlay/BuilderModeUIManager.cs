@@ -12,7 +12,6 @@ public sealed partial class BuilderModeUIManager : Behaviour, IGridObjectTouchBe
     public const float INDICATOR_IPAD_SCALE = 75f;
     public const float INDICATOR_IPHONE_SCALE = 100f;
 
-    /// <summary>The three buttons.</summary>
     [Copied] public UIButton m_RaceButton = null!, m_RotateButton = null!, m_BackButton = null!;
 
     /// <summary>Lies behind the race button and gets its finger while that is off: to hear what is missing.</summary>

@@ -17,7 +17,6 @@ public sealed partial class DPadManager : Behaviour
     public const string SPRITE_OFF = "BM_ArrowOFF";
     private const float StepsASecond = 60f;
 
-    /// <summary>The arrow buttons.</summary>
     [Copied] public UIButton m_LeftButton = null!, m_RightButton = null!;
 
     /// <summary>Their pictures, which light up while the board scrolls.</summary>

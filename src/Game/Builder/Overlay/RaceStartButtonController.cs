@@ -18,7 +18,6 @@ public sealed partial class RaceStartButtonController : Behaviour
     /// <summary>The meter.</summary>
     [Copied] public TrackLengthIndicator m_TrackLengthIndicator = null!;
 
-    /// <summary>The button.</summary>
     [Copied] public UIButton m_RaceStartButton = null!;
 
     /// <summary>The glows while the meter fills, the flash when it is full, and the ring that then spreads.</summary>

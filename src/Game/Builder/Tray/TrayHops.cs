@@ -5,7 +5,6 @@ namespace Orvel.Racing.Builder;
 /// <summary>Lets the toys in the tray hop on their cards, one after the other, while nothing is touched. A finger puts them back at once.</summary>
 public sealed partial class TrayHops : Behaviour
 {
-    /// <summary>The tray.</summary>
     [Copied] public GridTray m_Tray = null!;
 
     /// <summary>Seconds without a finger until the first wave.</summary>

@@ -22,7 +22,6 @@ public sealed partial class ScrollBar : Behaviour, ITouchable
     /// <summary>The lower end of the knob's way.</summary>
     [Copied] public Transform m_BarOffsetLower = null!;
 
-    /// <summary>What it scrolls.</summary>
     [Copied] public ExtendedScrollableView? m_Scroller;
 
     private TouchableComponent? m_TouchableComponent;

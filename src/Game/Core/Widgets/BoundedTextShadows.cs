@@ -5,7 +5,6 @@ namespace Orvel.Racing.Core;
 /// <summary>A fitted label with any number of shadows.</summary>
 public partial class BoundedTextShadows : BoundedText
 {
-    /// <summary>The shadows.</summary>
     [Copied] public List<sShadowText> m_ShadowTexts = [];
 
     public TextMesh OriginalText => TextMesh;

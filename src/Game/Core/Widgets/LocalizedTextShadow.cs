@@ -5,7 +5,6 @@ namespace Orvel.Racing.Core;
 /// <summary>A translated label with one shadow.</summary>
 public partial class LocalizedTextShadow : LocalizedText
 {
-    /// <summary>The shadow.</summary>
     [Copied] public TextMesh? m_ShadowText;
 
     /// <summary>Its local place while the label's letters have their full size.</summary>

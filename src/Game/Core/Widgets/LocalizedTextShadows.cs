@@ -5,7 +5,6 @@ namespace Orvel.Racing.Core;
 /// <summary>A translated label with any number of shadows.</summary>
 public partial class LocalizedTextShadows : LocalizedText
 {
-    /// <summary>The shadows.</summary>
     [Copied] public List<sShadowText> m_ShadowTexts = [];
 
     public TextMesh OriginalText => TextMesh;

@@ -9,7 +9,6 @@ public sealed partial class TerrainPool : Component
     public const string RETURN_UNKNOWN_VISUAL_TYPE_WARNING = "You are returning a visual for terrain type {0}, which has no visual!";
     public const string RETURN_VISUAL_NO_POOL_WARNING = "Returning a visual for terrain type {0}, but it has no pool! Impossible!";
 
-    /// <summary>The grounds.</summary>
     [Copied] public TerrainPoolData m_TerrainPoolData = null!;
 
     private readonly Dictionary<AssetVisual, Queue<AssetVisual>> m_AssetPool = [];

@@ -3,7 +3,6 @@ namespace Orvel.Racing.Grids;
 /// <summary>Names the camera through which the grid is touched.</summary>
 public partial class GridCamera : Component
 {
-    /// <summary>The camera.</summary>
     [Copied] public Camera m_Camera = null!;
 
     /// <summary>Registers as soon as it is created.</summary>

@@ -5,7 +5,6 @@ namespace Orvel.Racing.Menu;
 /// <summary>Writes how many rewards, cars aside, haven't been looked at.</summary>
 public sealed partial class CollectionButtonCounter : Behaviour
 {
-    /// <summary>The number.</summary>
     [Copied] public BoundedText m_Counter = null!;
 
     protected override void OnFirstFrame()

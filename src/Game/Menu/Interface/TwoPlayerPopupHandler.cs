@@ -5,10 +5,8 @@ namespace Orvel.Racing.Menu;
 /// <summary>Closes a group of small popups by one button.</summary>
 public sealed partial class TwoPlayerPopupHandler : Behaviour
 {
-    /// <summary>The popups.</summary>
     [Copied] public List<SceneObject> m_Popups = [];
 
-    /// <summary>The button.</summary>
     [Copied] public UIButton? m_ClosePopupButton;
 
     public void ClosePopups() => m_Popups.ForEach(static popup => popup.SetActive(false));

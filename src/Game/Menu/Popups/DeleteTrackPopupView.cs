@@ -20,7 +20,6 @@ public sealed partial class DeleteTrackPopupView : StagedView
         "VO_BUILDER_DESTRUCTION_CONFIRMATION_C_SEQUENCE",
     ];
 
-    /// <summary>The answers.</summary>
     [Copied] public UIButton m_YesButton = null!, m_NoButton = null!;
 
     /// <summary>A film shows what would happen: its screen, player, itself, and what it is drawn into.</summary>

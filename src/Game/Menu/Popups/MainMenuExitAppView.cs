@@ -8,7 +8,6 @@ public sealed partial class MainMenuExitAppView : StagedView
 {
     public const string CLOSE_ACTION_KEY = "CLOSE";
 
-    /// <summary>The answers.</summary>
     [Copied] public UIButton m_ConfirmButton = null!, m_CancelButton = null!;
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)

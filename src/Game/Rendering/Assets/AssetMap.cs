@@ -6,7 +6,6 @@ public sealed partial class AssetMap : DataAsset
     /// <summary>The folders of the content whose assets belong to the map.</summary>
     [Copied] public List<string> m_FolderPaths = [];
 
-    /// <summary>One link for each asset.</summary>
     [Copied] public List<AssetLink> m_AssetLinks = [];
 
     /// <summary>Whether an id ends with its file's extension.</summary>

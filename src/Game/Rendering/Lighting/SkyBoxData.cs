@@ -21,10 +21,8 @@ public sealed partial class SkyBoxData : Component
     /// <summary>What cameras that clear to the sky show.</summary>
     [Copied] public Material? m_SkyBoxMaterial;
 
-    /// <summary>The light for building.</summary>
     [Copied] public SceneAmbientLight m_BuilderLight = new();
 
-    /// <summary>The light for racing.</summary>
     [Copied] public SceneAmbientLight m_RacingLight = new();
 
     /// <summary>The colour of the first kind of pools in a race.</summary>

@@ -3,7 +3,6 @@ namespace Orvel.Racing.Rendering;
 /// <summary>Tells the shaders of some highlights in every frame, and lets them sway.</summary>
 public partial class SpecularLightHandler : Behaviour
 {
-    /// <summary>The highlights.</summary>
     [Copied] public List<SpecularLightSource> m_LightSpecularLightSources = [];
 
     /// <summary>Gives shaders <see cref="m_SkyBox"/> to mirror.</summary>

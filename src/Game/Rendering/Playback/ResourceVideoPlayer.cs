@@ -16,7 +16,6 @@ public sealed partial class ResourceVideoPlayer : Behaviour
     /// <summary>What shows it.</summary>
     [Copied] public OrvelVideoPlayer? m_OrvelVideoPlayer;
 
-    /// <summary>The video.</summary>
     [Copied] public AssetLink m_VideoToPlay;
 
     private IAssetHandle<VideoResource>? m_AdVideo;

@@ -6,7 +6,6 @@ public sealed partial class BloomEffectHandler : Behaviour
     /// <summary>The camera whose image glows.</summary>
     [Copied] public PostProcessCamera m_RenderCamera = null!;
 
-    /// <summary>The glow.</summary>
     [Copied] public BloomPostProcess m_BloomEffect = null!;
 
     protected override void OnDestroy() => CleanUp();

@@ -11,7 +11,6 @@ public partial class TrackPropsSpawner : Component
     /// <summary>Where the copies stand.</summary>
     [Copied] public List<Transform> m_PropAnchors = [];
 
-    /// <summary>The prop.</summary>
     [Copied] public AssetLink m_PropVisualAssetLink;
 
     /// <summary>How often it is chosen beside the piece's other spawners.</summary>

@@ -8,7 +8,6 @@ public sealed partial class BakedTrackMeshData : TrackMeshData
     /// <summary>The cross-section that was swept.</summary>
     [Copied] public AssetLink m_Silhouette;
 
-    /// <summary>The baked visuals.</summary>
     [Copied] public TieredAssetLink m_TieredAssets;
 
     [Copied] public eMeshType m_MeshType;
