@@ -9,18 +9,14 @@ namespace Orvel.Endurance;
 /// <summary>What two children do of an evening. Each game begins and ends in the menu, and what it leaves is noted.</summary>
 internal sealed class Games(Case at, Session game, Child child, Belongings belongings)
 {
-    /// <summary>A toy that the builder's first tray always shows.</summary>
-    public const string Curve = "TimesOneNHalfX1_5Curve";
-
     private const int MostTracks = 7, MostChanges = 5;
 
     /// <summary>Sparks of one race.</summary>
     private const int MostOwed = 20;
 
-    /// <summary>Where the bin lies, in interface units.</summary>
-    private const string Bin = "1326 350";
-
     private readonly LastBoards _lastBoards = new(game);
+
+    public BoardPlay OnBoard { get; } = new(at, game, belongings);
 
     /// <summary>Called when a track begins to blow up.</summary>
     public Action? OnBlast { get; set; }
@@ -93,60 +89,6 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
         return stage;
     }
 
-    /// <summary>
-    /// Changes the open board by fingers alone; one may find nothing where it goes, as a child's. False when that has led out of the builder.
-    /// </summary>
-    public bool Change(string id, StageElementsAccessor stage)
-    {
-        var tile = AnyThing(stage);
-        switch (Random.Range(0, 5))
-        {
-            case 0:
-                Do("pieces added", $"drag {Curve} {AnyTile()} 0.5");
-                break;
-            case 1:
-                Do("pieces moved", $"tap {tile}", $"drag {tile} {AnyTile()} 0.5");
-                break;
-            case 2:
-                Do("pieces taken away", $"tap {tile}", $"drag {tile} {Bin} 0.5");
-                break;
-            case 3:
-                Do("pieces turned", $"tap {tile}", "key R");
-                break;
-            default:
-                TakePaint();
-                Do("strokes of paint", $"drag {AnyTile()} {AnyTile()} 0.5", "tap TabRoads");
-                break;
-        }
-
-        if (game.Stage != stage)
-        {
-            // Under that tile lay a button that leads on.
-            belongings.ForgetBoard(id);
-            return false;
-        }
-
-        stage.GridObjectManager.ForceDeselectGridObject();
-        game.Do("wait 1.5");
-        belongings.Note(id, stage);
-        return true;
-    }
-
-    public void TakePaint()
-    {
-        var pot = Boards.Pick(Random, Brushes.Grounds).TrayItemID;
-        foreach (var line in (string[])["tap TabPaint", "wait 2", $"tap {pot}", "wait 0.3"]) game.Try(line);
-    }
-
-    public string AnyTile() => $"tile {Random.Range(2, 15)} {Random.Range(3, 9)}";
-
-    public string AnyThing(StageElementsAccessor stage)
-    {
-        var things = stage.GridObjectManager.SnappingGridObjects.Concat(stage.GridObjectManager.FreeformGridObjects).ToList();
-        var place = Boards.Pick(Random, things).Transform.Position;
-        return $"tile {place.X} {place.Z}";
-    }
-
     /// <summary>Blows any track up, and answers its slot, which is empty then.</summary>
     public string BlowUp()
     {
@@ -215,22 +157,10 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
     {
         var id = Boards.Pick(Random, Boards.SavedTracks).StageId;
         var stage = Open(id);
-        for (var changes = Random.Range(1, MostChanges + 1); changes > 0 && child.IsBuilding && Change(id, stage);) changes--;
+        for (var changes = Random.Range(1, MostChanges + 1); changes > 0 && child.IsBuilding && OnBoard.Change(id, stage);) changes--;
         child.GoHome();
         NoteNewTracks();
         Finish("tracks changed");
-    }
-
-    private void Do(string what, params ReadOnlySpan<string> lines)
-    {
-        var isDone = true;
-        foreach (var line in lines)
-        {
-            isDone &= game.Try(line);
-            game.Do("wait 0.3");
-        }
-
-        if (isDone) at.Count(what);
     }
 
     // What was built or changed unseen.

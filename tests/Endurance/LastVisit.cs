@@ -38,7 +38,7 @@ internal sealed class LastVisit
     {
         for (var changes = _random.Range(FewestChanges, MostChanges + 1); changes > 0; changes--)
         {
-            if (_games.Change(_id, _stage) && _child.IsBuilding) continue;
+            if (_games.OnBoard.Change(_id, _stage) && _child.IsBuilding) continue;
 
             // A finger has found the way out. Of a new board only what fingers do is kept, so it needs some.
             _child.GoHome();
@@ -49,16 +49,16 @@ internal sealed class LastVisit
         switch (_random.Range(0, 5))
         {
             case 0:
-                Drag(Games.Curve);
+                Drag(BoardPlay.Curve);
                 break;
             case 1:
-                var thing = _games.AnyThing(_stage);
+                var thing = _games.OnBoard.AnyThing(_stage);
                 _game.Try($"tap {thing}");
                 Drag(thing);
                 break;
             case 2:
-                _games.TakePaint();
-                Drag(_games.AnyTile());
+                _games.OnBoard.TakePaint();
+                Drag(_games.OnBoard.AnyTile());
                 break;
             case 3:
                 Boards.FillForRace(_stage, _random);
@@ -67,7 +67,7 @@ internal sealed class LastVisit
                 break;
             default:
                 _game.Do($"wait {DraftDelay + 1f}");
-                _game.Try($"drag {Games.Curve} {_games.AnyTile()} 0.5");
+                _game.Try($"drag {BoardPlay.Curve} {_games.OnBoard.AnyTile()} 0.5");
                 cutWithin(DraftDelay + _random.Range(-AroundDraft, AroundDraft));
                 break;
         }
@@ -77,7 +77,7 @@ internal sealed class LastVisit
         void Drag(string from)
         {
             cutWithin(_random.Range(0.3f, LongestDrag));
-            _game.Try($"drag {from} {_games.AnyTile()} {LongestDrag}");
+            _game.Try($"drag {from} {_games.OnBoard.AnyTile()} {LongestDrag}");
         }
     }
 
