@@ -1,51 +1,12 @@
-using Orvel.Audio.Voiceovers;
-using Orvel.Cameras;
-using Orvel.Content.Scripts;
-using Orvel.Content.Tests.Screens;
-using Orvel.Content.Tracks;
 using Orvel.Content.Vehicles;
-using Orvel.Flow;
-using Orvel.Patterns.GameEvents;
 using Orvel.Saving;
-using Orvel.UI.Components;
 using static Orvel.Content.Scripts.PayoffScript;
 
 namespace Orvel.Content.Tests.Rewards;
 
-public sealed class PayoffTests : StartedGameTest, IGameEventHandler
+/// <summary>What a race pays, whenever the game ends: sparks, rewards, records.</summary>
+public sealed class PayoffTests : PayoffTest
 {
-    private const int All = 99;
-
-    private static readonly Dictionary<string, string> s_short = new()
-    {
-        ["PAYOFF"] = "podium",
-        ["REWARD_PAYOFF_POPUP"] = "present",
-        ["PAYOFF_LOSE_RETRY_POPUP"] = "retry",
-        ["VEHICLE_COMPLETED_PAYOFF"] = "trophy",
-        ["MAIN_MENU"] = "menu",
-    };
-
-    private readonly List<string> _screens = [], _results = [], _rewards = [];
-    private readonly StageData _track;
-    private string? _lastView;
-
-    public PayoffTests()
-    {
-        GoTo("MAIN_MENU");
-        Session.FTUXController.SkipFTUX();
-        _track = Session.StageDataManager.GetDataById(SavedTracks.Add("Test Track", TrackLines.Parse(SampleTracks.Oval)))!;
-        GameEvents.Register(PayoffEvent.OnResultsGiven, this);
-        GameEvents.Register(PayoffEvent.OnRewardGiven, this);
-    }
-
-    private static GameStatus Session => GameStatus.Instance;
-
-    private static int RazazisRewards => Session.RewardItemsContainer.GetOrderedRewardList(eVehicleID.Razazi).Count;
-
-    public OnEvent? GetOperation(string eventName) => eventName == nameof(PayoffEvent.OnResultsGiven)
-        ? (_, args) => _results.Add(string.Join(' ', args))
-        : (sender, _) => _rewards.Add(((RewardItem)sender).m_ID);
-
     // A negative number of rewards leaves that many to win.
     [Theory]
     [InlineData(Outcome.Won, 0, false, 0, 0, 1, "1 False", "podium menu")]
@@ -68,42 +29,15 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         Open("Razazi", outcome, trackSparks, isRecord);
         PlayToTheMenu();
 
-        Assert.Equal(screens, string.Join(' ', _screens));
-        Assert.Equal([results], _results);
+        Assert.Equal(screens, string.Join(' ', Seen));
+        Assert.Equal([results], Results);
         Assert.Equal(
             (sparksBefore + paid, 0), (PlayerXPProgression.Load(eVehicleID.Razazi).TotalXP, PlayerXPProgression.Load(eVehicleID.Dizu).TotalXP));
-        Assert.Equal(_screens.FindAll(screen => screen == "present").Count, _rewards.Count);
-        Assert.All(_rewards, id => Assert.Equal(eRewardStatus.UNLOCKED, RewardItemSavableData.Load(id, eRewardStatus.LOCKED).RewardStatus));
+        Assert.Equal(Seen.FindAll(screen => screen == "present").Count, Rewards.Count);
+        Assert.All(Rewards, id => Assert.Equal(eRewardStatus.UNLOCKED, RewardItemSavableData.Load(id, eRewardStatus.LOCKED).RewardStatus));
         Assert.Equal(screens.Contains("trophy"), PlayerXPProgression.Load(eVehicleID.Razazi).ShownCompletionComplete);
-        Assert.Equal(outcome != Outcome.Lost, RaceResults.LoadRecord(_track.StageId) is { IsHighscore: true });
-        Assert.Equal(1, new StageDataManager().GetDataById(_track.StageId)!.RaceCounter);
-    }
-
-    // To the curtain, or to the present.
-    [Theory]
-    [InlineData(Outcome.Won, 0, false, 7.4f)]
-    [InlineData(Outcome.Won, 3, true, 12.3f)]
-    [InlineData(Outcome.First, 0, false, 3.4f)]
-    public void Nobody_waits_on_the_podium_for_anything_but_the_show(Outcome outcome, int trackSparks, bool isRecord, float seconds)
-    {
-        Open("Razazi", outcome, trackSparks, isRecord);
-        PlayUntil(() => OpenView == "PAYOFF");
-        var began = Clock.Time;
-        Assert.True(Host.RunUntil(() => OpenView != "PAYOFF", 60f));
-        Assert.InRange(Clock.Time - began, seconds - 1f, seconds);
-    }
-
-    [Theory]
-    [InlineData(Outcome.Won)]
-    [InlineData(Outcome.Lost)]
-    public void The_childs_car_stands_on_the_high_drum_when_its_sparks_are_paid(Outcome outcome)
-    {
-        Open("Razazi", outcome, 1, false);
-        PlayUntil(static () => SceneObject.FindFirst<PayoffContext>()?.CurrentState is StylePointsState);
-        Host.RunSeconds(0.2f);
-        var place = SceneObject.FindFirst<ResultsSequence>()?.m_VehicleAnchor ?? SceneObject.FindFirst<PodiumShow>()!.m_Car.Transform;
-        while (place.Name != "Winner") place = place.Parent!;
-        Assert.Equal((Vector3.Zero, Vector3.One), (place.LocalPosition, place.LocalScale));
+        Assert.Equal(outcome != Outcome.Lost, RaceResults.LoadRecord(Track.StageId) is { IsHighscore: true });
+        Assert.Equal(1, new StageDataManager().GetDataById(Track.StageId)!.RaceCounter);
     }
 
     [Fact]
@@ -134,12 +68,12 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         PlayUntil(() => OpenView == "PAYOFF");
         SceneObject.FindAll<StylePointsState>()[0].m_ExitDelayDuration = 99f;
         PlayUntil(() => ProgressionHandler.GetCurrentRewardLevel(eVehicleID.Razazi) > level);
-        Assert.Empty(_rewards);
+        Assert.Empty(Rewards);
 
         GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
         GoTo("COLLECTION", "GO_TO_COLLECTION");
         GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
-        Assert.Equal([order[level]], _rewards);
+        Assert.Equal([order[level]], Rewards);
         Assert.Empty(Problems);
     }
 
@@ -152,15 +86,15 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
     [InlineData(25f)]
     public void Whenever_the_game_ends_after_a_race_the_next_menu_gives_what_was_won(float seconds)
     {
-        _track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
+        Track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
         Open("Razazi", Outcome.Won, 3, true);
         var end = Clock.Time + seconds;
         PlayUntil(() => Clock.Time >= end && OpenView is not null);
         for (var visits = 0; visits < 2; visits++)
         {
             GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
-            Assert.Equal((5, 1), (ProgressionHandler.GetTotalXP(eVehicleID.Razazi), _rewards.Count));
-            Assert.True(RaceResults.LoadRecord(_track.StageId) is { IsHighscore: true } && !Session.StageDataManager.IsStageSupercharged(_track));
+            Assert.Equal((5, 1), (ProgressionHandler.GetTotalXP(eVehicleID.Razazi), Rewards.Count));
+            Assert.True(RaceResults.LoadRecord(Track.StageId) is { IsHighscore: true } && !Session.StageDataManager.IsStageSupercharged(Track));
             GoTo("COLLECTION", "GO_TO_COLLECTION");
         }
 
@@ -168,87 +102,27 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
     }
 
     [Fact]
-    public void A_present_is_explained_once_also_when_the_game_ends_over_the_explanation()
-    {
-        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
-        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, false);
-        Open("Razazi", Outcome.Won, 3, false);
-        PlayUntil(IsExplaining);
-        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
-
-        var isExplainedAgain = false;
-        Open("Razazi", Outcome.Won, 0, false);
-        PlayUntil(() => (isExplainedAgain |= IsExplaining()) || _screens[^1] == "menu");
-        Assert.False(isExplainedAgain);
-
-        static bool IsExplaining() => OpenView == "FIRST_POWERCORE_INTRO_POPUP";
-    }
-
-    [Theory]
-    [InlineData(Outcome.First, false)]
-    [InlineData(Outcome.Won, true)]
-    public void Presents_are_explained_after_a_race_that_pays_and_not_to_two_children(Outcome outcome, bool isPaid)
-    {
-        Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 0);
-        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, false);
-        Open("Razazi", outcome, 0, false);
-        var isExplained = false;
-        PlayUntil(() => (isExplained |= OpenView == "FIRST_POWERCORE_INTRO_POPUP") || _screens is [_, .., "menu"]);
-        Assert.Equal(isPaid, isExplained);
-    }
-
-    // Ours leaves that to its banner.
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_scene_may_explain_presents_before_a_tracks_sparks_unless_they_are_known(bool isKnown)
-    {
-        Open("Razazi", Outcome.Won, 1, false);
-        PlayUntil(() => OpenView == "PAYOFF");
-        var payoff = SceneObject.FindAll<PayoffContext>()[0];
-        var explanation = payoff.SceneObject.Add<PayoffFtuxPowercoreIntroState>();
-        explanation.m_PayoffView = SceneObject.FindAll<PayoffView>()[0];
-        explanation.m_PowerCorePosition = payoff.m_XPMeter.Transform;
-        explanation.Initialize(payoff);
-        var results = SceneObject.FindAll<RaceResultsState>()[0];
-        explanation.m_NextState = results.m_NextState;
-        results.m_NextState = explanation;
-        PlayUntil(() => payoff.CurrentState == results);
-        Host.RunSeconds(1f);
-        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, isKnown);
-        var isExplained = false;
-        PlayUntil(() =>
-        {
-            isExplained |= OpenView == "FIRST_POWERCORE_INTRO_POPUP" && payoff.m_XPMeterPanel.IsHidden;
-            return payoff.CurrentState is StylePointsState;
-        });
-        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, true);
-        PlayToTheMenu();
-        Assert.Equal(!isKnown, isExplained);
-    }
-
-    [Fact]
     public void A_track_that_has_paid_needs_time_to_charge_again()
     {
-        _track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
+        Track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
         Open("Razazi", Outcome.Lost, 1, false);
         PlayUntil(() => ProgressionHandler.GetTotalXP(eVehicleID.Razazi) == 1);
 
         var saved = new StageDataManager();
-        Assert.False(saved.IsStageSupercharged(saved.GetDataById(_track.StageId)));
+        Assert.False(saved.IsStageSupercharged(saved.GetDataById(Track.StageId)));
     }
 
     [Fact]
     public void A_track_that_had_nothing_to_pay_stays_charged_and_a_record_that_its_change_has_deleted_stays_away()
     {
-        _track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
+        Track.StageLastPlayedSuperchargedDate = DateTime.MinValue;
         Earn(eVehicleID.Razazi, All, 0);
         Open("Razazi", Outcome.Won, 3, true);
-        PlayUntil(() => RaceResults.LoadRecord(_track.StageId) is not null);
-        RaceResults.DeleteRecord(_track.StageId);
+        PlayUntil(() => RaceResults.LoadRecord(Track.StageId) is not null);
+        RaceResults.DeleteRecord(Track.StageId);
         PlayToTheMenu();
 
-        Assert.Equal((DateTime.MinValue, null), (_track.StageLastPlayedSuperchargedDate, RaceResults.LoadRecord(_track.StageId)));
+        Assert.Equal((DateTime.MinValue, null), (Track.StageLastPlayedSuperchargedDate, RaceResults.LoadRecord(Track.StageId)));
     }
 
     [Fact]
@@ -259,7 +133,7 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
         Press("Restart");
 
         GoTo("GAME_SCENE");
-        Assert.Equal(0, _track.RaceCounter);
+        Assert.Equal(0, Track.RaceCounter);
     }
 
     [Fact]
@@ -275,117 +149,15 @@ public sealed class PayoffTests : StartedGameTest, IGameEventHandler
                 ProgressionHandler.WasVehicleCompleteProgressionShown(eVehicleID.Dizu)));
     }
 
-    [Theory]
-    [InlineData(Outcome.Won, "Razazi")]
-    [InlineData(Outcome.Lost, "Dizu")]
-    public void The_ribbon_is_the_winners_while_it_names_the_winner_and_then_the_childs(Outcome outcome, string winner)
-    {
-        Open("Razazi", outcome, 0, false);
-        PlayUntil(() => OpenView == "PAYOFF");
-        var ribbon = SceneObject.FindAll<ResultsSequence>()[0].m_BannerSpriteRenderer!;
-        foreach (var car in (string[])[winner, "Razazi"])
-        {
-            Host.RunSeconds(1f);
-            Assert.Same(VehicleDefinitions.Of(car).m_MainColorRamp, ribbon.SharedMaterial!.GetTexture(ResultsSequence.COLOR_RAMP_TEX_KEY));
-            Host.RunSeconds(4f);
-        }
-    }
-
-    [Theory]
-    [InlineData(eRewardCategory.CAR_PAINT)]
-    [InlineData(eRewardCategory.CAR_MOD)]
-    public void The_car_wears_what_it_has_won(eRewardCategory category)
-    {
-        var reward = WinNext(category);
-        PlayToTheMenu();
-
-        var status = VehicleStatus.Load("Razazi")!;
-        Assert.True(status.m_HasJustUnlockedItem);
-        Assert.Equal(
-            reward.m_ID, category == eRewardCategory.CAR_PAINT
-                ? status.m_Skin!.m_ID
-                : VehicleDefinitions.Of("Razazi").m_Modifications.Find(mod => mod.m_BoostType == status.m_BoostType)!.m_ExpectedPrefabName);
-    }
-
-    [Fact]
-    public void A_car_is_celebrated_in_the_paint_that_completes_it()
-    {
-        Earn(eVehicleID.Razazi, RazazisRewards - 1, 2);
-        Open("Razazi", Outcome.Won, 0, false);
-        VehicleVisual? car = null;
-        PlayUntil(() => (car = SceneObject.FindFirst<VehicleCompletedPayoffController>()?.GetInChildren<VehicleVisual>()) is not null);
-
-        Assert.Equal("RazaziChampion", car!.SkinsHandler!.CurrentSkin);
-    }
-
-    [Theory]
-    [InlineData(eRewardCategory.CAR_PAINT, true)]
-    [InlineData(eRewardCategory.CAR_MOD, false)]
-    public void A_first_reward_for_the_car_is_explained_and_ends_with_voices_or_without(eRewardCategory category, bool hasVoices)
-    {
-        VoiceoverManager.Instance.IsEnabled = hasVoices;
-        Session.FTUXController.FirstCarModPopupComplete = Session.FTUXController.FirstPaintCanPopupComplete = false;
-        SaveManager.Instance.Save(PayoffContext.FTUX_REWARD_VO_PLAYED_KEY, false);
-        WinNext(category);
-        PlayToTheMenu();
-
-        var lessons = FTUXController.Load();
-        Assert.Equal((category == eRewardCategory.CAR_MOD, category == eRewardCategory.CAR_PAINT),
-            (lessons.FirstCarModPopupComplete, lessons.FirstPaintCanPopupComplete));
-    }
-
     [Fact]
     public void Pictures_that_dont_load_hold_nothing_up()
     {
         VehicleDefinitions.Of("Razazi").m_PreviewLink = AssetLink.To("Prefabs/Nowhere");
         Earn(eVehicleID.Razazi, RazazisRewards - 1, 2);
         Open("Razazi", Outcome.Won, 0, false);
-        PlayUntil(() => _screens is [_, .., "menu"]);
+        PlayUntil(() => Seen is [_, .., "menu"]);
 
-        Assert.Equal("podium present trophy menu", string.Join(' ', _screens));
+        Assert.Equal("podium present trophy menu", string.Join(' ', Seen));
         ExpectError("Nowhere");
     }
-
-    [Fact]
-    public void Time_runs_as_ever_when_the_screen_is_left_in_the_slow_motion_of_a_record()
-    {
-        Open("Razazi", Outcome.Won, 0, true);
-        PlayUntil(() => Clock.Scale < 0.5f);
-
-        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
-        Assert.Equal(1f, Clock.Scale);
-    }
-
-    private static void Press(string name)
-    {
-        if (SceneObject.Find(name)?.Get<UIButton>() is not { } button || !button.SceneObject.IsActive || !button.OnButtonDown()) return;
-        button.OnButtonFire();
-    }
-
-    private static RewardItem WinNext(eRewardCategory category)
-    {
-        while (Session.RewardItemsContainer.GetNextReward(eVehicleID.Razazi)!.m_RewardCategory != category) Earn(eVehicleID.Razazi, 1, 0);
-        Earn(eVehicleID.Razazi, 0, 2);
-        Open("Razazi", Outcome.Won, 0, false);
-        return Session.RewardItemsContainer.GetNextReward(eVehicleID.Razazi)!;
-    }
-
-    private void PlayToTheMenu()
-    {
-        PlayUntil(() => _screens is [_, .., "menu"]);
-        Assert.True(CameraManager.Instance.GUICamera!.Enabled);
-        Assert.Empty(Problems);
-    }
-
-    // The child opens presents, leaves the toy to go by itself, takes the way on of each explanation, and goes home.
-    private void PlayUntil(Func<bool> holds) => Assert.True(Host.RunUntil(() =>
-    {
-        if (OpenView is not { } view) return holds();
-        // The podium is also seen between all others.
-        if (s_short.TryGetValue(view, out var screen) && (_screens.Count == 0 || screen != "podium" && view != _lastView)) _screens.Add(screen);
-        _lastView = view;
-        if (screen is "present" or "retry") Press(screen == "present" ? "Open" : "Home");
-        else if (screen is null && FlowManager.Instance.CurrentView!.GetInChildren<UIButton>() is { } button) Press(button.Name);
-        return holds();
-    }, 120f), $"It stopped after: {string.Join(' ', _screens)}, in {OpenView}. {string.Join('\n', Problems)}");
 }

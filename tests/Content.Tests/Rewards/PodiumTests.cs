@@ -1,0 +1,88 @@
+using Orvel.Content.Vehicles;
+using static Orvel.Content.Scripts.PayoffScript;
+
+namespace Orvel.Content.Tests.Rewards;
+
+/// <summary>What is seen after a race: how long it takes, which car stands where, and what it wears.</summary>
+public sealed class PodiumTests : PayoffTest
+{
+    // To the curtain, or to the present.
+    [Theory]
+    [InlineData(Outcome.Won, 0, false, 7.4f)]
+    [InlineData(Outcome.Won, 3, true, 12.3f)]
+    [InlineData(Outcome.First, 0, false, 3.4f)]
+    public void Nobody_waits_on_the_podium_for_anything_but_the_show(Outcome outcome, int trackSparks, bool isRecord, float seconds)
+    {
+        Open("Razazi", outcome, trackSparks, isRecord);
+        PlayUntil(() => OpenView == "PAYOFF");
+        var began = Clock.Time;
+        Assert.True(Host.RunUntil(() => OpenView != "PAYOFF", 60f));
+        Assert.InRange(Clock.Time - began, seconds - 1f, seconds);
+    }
+
+    [Theory]
+    [InlineData(Outcome.Won)]
+    [InlineData(Outcome.Lost)]
+    public void The_childs_car_stands_on_the_high_drum_when_its_sparks_are_paid(Outcome outcome)
+    {
+        Open("Razazi", outcome, 1, false);
+        PlayUntil(static () => SceneObject.FindFirst<PayoffContext>()?.CurrentState is StylePointsState);
+        Host.RunSeconds(0.2f);
+        var place = SceneObject.FindFirst<ResultsSequence>()?.m_VehicleAnchor ?? SceneObject.FindFirst<PodiumShow>()!.m_Car.Transform;
+        while (place.Name != "Winner") place = place.Parent!;
+        Assert.Equal((Vector3.Zero, Vector3.One), (place.LocalPosition, place.LocalScale));
+    }
+
+    [Theory]
+    [InlineData(Outcome.Won, "Razazi")]
+    [InlineData(Outcome.Lost, "Dizu")]
+    public void The_ribbon_is_the_winners_while_it_names_the_winner_and_then_the_childs(Outcome outcome, string winner)
+    {
+        Open("Razazi", outcome, 0, false);
+        PlayUntil(() => OpenView == "PAYOFF");
+        var ribbon = SceneObject.FindAll<ResultsSequence>()[0].m_BannerSpriteRenderer!;
+        foreach (var car in (string[])[winner, "Razazi"])
+        {
+            Host.RunSeconds(1f);
+            Assert.Same(VehicleDefinitions.Of(car).m_MainColorRamp, ribbon.SharedMaterial!.GetTexture(ResultsSequence.COLOR_RAMP_TEX_KEY));
+            Host.RunSeconds(4f);
+        }
+    }
+
+    [Theory]
+    [InlineData(eRewardCategory.CAR_PAINT)]
+    [InlineData(eRewardCategory.CAR_MOD)]
+    public void The_car_wears_what_it_has_won(eRewardCategory category)
+    {
+        var reward = WinNext(category);
+        PlayToTheMenu();
+
+        var status = VehicleStatus.Load("Razazi")!;
+        Assert.True(status.m_HasJustUnlockedItem);
+        Assert.Equal(
+            reward.m_ID, category == eRewardCategory.CAR_PAINT
+                ? status.m_Skin!.m_ID
+                : VehicleDefinitions.Of("Razazi").m_Modifications.Find(mod => mod.m_BoostType == status.m_BoostType)!.m_ExpectedPrefabName);
+    }
+
+    [Fact]
+    public void A_car_is_celebrated_in_the_paint_that_completes_it()
+    {
+        Earn(eVehicleID.Razazi, RazazisRewards - 1, 2);
+        Open("Razazi", Outcome.Won, 0, false);
+        VehicleVisual? car = null;
+        PlayUntil(() => (car = SceneObject.FindFirst<VehicleCompletedPayoffController>()?.GetInChildren<VehicleVisual>()) is not null);
+
+        Assert.Equal("RazaziChampion", car!.SkinsHandler!.CurrentSkin);
+    }
+
+    [Fact]
+    public void Time_runs_as_ever_when_the_screen_is_left_in_the_slow_motion_of_a_record()
+    {
+        Open("Razazi", Outcome.Won, 0, true);
+        PlayUntil(() => Clock.Scale < 0.5f);
+
+        GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
+        Assert.Equal(1f, Clock.Scale);
+    }
+}
