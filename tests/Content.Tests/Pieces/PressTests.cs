@@ -1,4 +1,6 @@
 using System.Linq;
+using Orvel.Content.Tracks;
+using static Orvel.Content.Pieces.PieceTable;
 
 namespace Orvel.Content.Tests.Pieces;
 
@@ -78,5 +80,22 @@ public sealed class PressTests : KitTest
         Drive(Taps, () => IsFlying, 5f);
         Drive(0f, () => !IsFlying, 3f);
         Assert.InRange(Along(Car), 1.8f, 2.5f);
+    }
+
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.4f)]
+    public void Spring_pads_carry_a_car_over_paws_that_lie_on_the_road_or_rise(float secondsAfterTheSlap)
+    {
+        Go(TrackLines.Of(Runway().Add(Straight, Find("SpringPanels")!, Find("SlashingClaws")!, Straight, Straight)));
+        ListenTo(Race.ValidRacePath!.TracksInPath[2].GridObject.GetContainerGridObject());
+        var heard = Watch<StadiumAudioEvents, StadiumAudioEvents.eEventType>(sound => sound.EventType);
+        Drive(0f, () => heard.Contains(StadiumAudioEvents.eEventType.START_SLASH_CLAW_DOWN));
+        Drive(0f, secondsAfterTheSlap);
+        Put(-0.6f, Cruise);
+        Drive(0f, () => IsFlying, 1f);
+        Drive(0f, () => !IsFlying, 3f);
+        Assert.Equal("NORMAL_RACING", State);
+        Assert.True(Along(Car) > 4f);
     }
 }
