@@ -2,6 +2,7 @@ using System.Collections;
 using System.Linq;
 using Orvel.Content.Boards;
 using Orvel.Content.BuilderTray;
+using Orvel.Content.Decorations;
 using Orvel.Content.Pieces;
 using Orvel.Json;
 
@@ -63,13 +64,13 @@ public static class RewardCatalogue
         m_Owner = owner,
         m_InitialStatus = status,
         m_OtherRewardItemsToUnlockWith = [.. reward.With.Select(other => other.Id)],
-        m_NameTags = [.. WordsOf(reward)],
+        m_NameTags = [.. WordsOf(reward.Id)],
     };
 
-    private static string[] WordsOf(Reward reward)
+    private static string[] WordsOf(string id)
     {
-        if ((reward.Word ?? PieceTable.Find(reward.Id)?.Word) is { } word) return [word];
-        var terrain = Brushes.Grounds.FirstOrDefault(brush => brush.TrayItemID == reward.Id)?.Terrain;
+        if ((PieceTable.Find(id)?.Word ?? Array.Find(DecorationTable.All, toy => toy.Id == id)?.Word) is { } word) return [word];
+        var terrain = Brushes.Grounds.FirstOrDefault(brush => brush.TrayItemID == id)?.Terrain;
         return GroundTable.All.FirstOrDefault(ground => ground.Type == terrain)?.Words ?? [];
     }
 }

@@ -25,7 +25,8 @@ public static class ToyMotions
         {
             var hum = visual.Add<IdleLoopingAudioComponent>();
             hum.m_StartEventType = start;
-            hum.m_StopEventType = StadiumSounds.Ambients.First(kind => kind.Start == start).Stop;
+            hum.m_StopEventType = StadiumSounds.Ambients.FirstOrDefault(kind => kind.Start == start)?.Stop
+                ?? throw new InvalidOperationException($"Give {start} a row in StadiumSounds.");
         }
 
         /// <param name="degreesASecond">About the part's own axes.</param>

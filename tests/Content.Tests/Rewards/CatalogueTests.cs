@@ -1,8 +1,10 @@
 using System.Linq;
 using Orvel.Content.BuilderTray;
+using Orvel.Content.Decorations;
 using Orvel.Content.Pieces;
 using Orvel.Content.Rewards;
 using Orvel.Content.Tests.Screens;
+using Orvel.Content.Tests.Texts;
 using Orvel.Content.Vehicles;
 
 namespace Orvel.Content.Tests.Rewards;
@@ -62,6 +64,18 @@ public sealed class CatalogueTests : StartedGameTest
         Assert.All(PieceTable.Special, piece => Assert.Contains(piece.Id, Shipped.OrderRewardIds));
         Assert.All(trays.m_GridTrayMappingEntries.SelectMany(tray => tray.m_ItemIds),
             id => Assert.NotNull(AssetLoader.LoadNow<TrayItemVisual>(AssetLoader.Instance.GetTrayItemVisualPath(id))));
+    }
+
+    [Fact]
+    public void Every_toy_has_a_place_in_the_catalogue_a_name_and_a_sentence()
+    {
+        Assert.All(DecorationTable.All, toy => Assert.True(Shipped.GetRewardItem(toy.Id) is not null, $"Give {toy.Id} a place in RewardTable."));
+        var texts = ShippedTextTests.Read("en");
+        Assert.All(Shipped.GetAllRewards(item => item.m_RewardCategory is eRewardCategory.TRACK or eRewardCategory.DECORATION), toy =>
+        {
+            LocalizationUtility.SetTrackLocalizationKeys(toy.m_ID, out var name, out var sentence);
+            Assert.True(texts.ContainsKey(name) && texts.ContainsKey(sentence), $"Write {name} and {sentence} in all of src/Content/Texts.");
+        });
     }
 
     [Fact]

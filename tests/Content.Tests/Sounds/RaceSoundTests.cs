@@ -27,7 +27,8 @@ public sealed class RaceSoundTests : RaceTest
             .. CarTable.All.SelectMany(car => car.Mods)
                 .SelectMany(mod => mod.Hum is { } hum ? [hum, $"{hum}Start", $"{hum}End"] : Array.Empty<string>()),
         ];
-        Assert.Empty(names.OfType<string>().Where(name => Audio.FindSFX(name) is null).ToArray());
+        var missing = names.OfType<string>().Where(name => Audio.FindSFX(name) is null).ToList();
+        Assert.True(missing.Count == 0, $"Write these sounds in src/Content/Sounds/SFX: {string.Join(", ", missing)}");
     }
 
     [Fact]
@@ -35,10 +36,11 @@ public sealed class RaceSoundTests : RaceTest
     {
         Open(SampleTracks.Oval, 0f);
         DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.COUNTDOWN), "The countdown didn't begin");
-        var silent = Silent<Happening>(type => RacingAudioEvents.TriggerEvent(type, Car))
-            .Concat(Silent<Stadium.eEventType>(type => Stadium.TriggerEvent(type, Car.SceneObject)));
         // A power without keys has no sound.
-        Assert.Equal(["NONE", "VEHICLE_UPDATE", "POWERUP_STARTED", "POWERUP_ENDED", "NONE"], silent);
+        var silent = Silent<Happening>(type => RacingAudioEvents.TriggerEvent(type, Car))
+            .Concat(Silent<Stadium.eEventType>(type => Stadium.TriggerEvent(type, Car.SceneObject)))
+            .Except(["NONE", "VEHICLE_UPDATE", "POWERUP_STARTED", "POWERUP_ENDED"]).ToList();
+        Assert.True(silent.Count == 0, $"Give these events a sound in CarSounds or StadiumSounds: {string.Join(", ", silent)}");
 
         // Five times, so that each bag gives all that it has.
         IEnumerable<string> Silent<T>(Action<T> raise) where T : struct, Enum =>
