@@ -17,7 +17,32 @@ public sealed class SlotTests : SessionTest
     private static string SlotFile => FileSaveLoadHandler.GetFilePath(StageDataManager.SAVE_FILE_NAME)!;
 
     [Fact]
-    public void A_record_is_written_as_it_was_read() => Assert.Equal(OldRecord, RecordJson.Write(RecordJson.Read<StageData>(OldRecord)));
+    public void A_record_is_written_as_it_was_read_and_new_members_stand_behind_the_old() =>
+        Assert.StartsWith(OldRecord[..^1], RecordJson.Write(RecordJson.Read<StageData>(OldRecord)), StringComparison.Ordinal);
+
+    [Fact]
+    public void An_emptied_slot_remembers_nothing_of_its_track()
+    {
+        var slot = new StageData { StageId = "Meadow" };
+        var empty = RecordJson.Write(slot);
+        // Each member gets a value that isn't its usual one, also those that are new.
+        foreach (var member in typeof(StageData).GetProperties())
+            if (member.CanWrite && member.Name != nameof(StageData.StageId)) member.SetValue(slot, Another(member.GetValue(slot)));
+        Assert.NotEqual(empty, RecordJson.Write(slot));
+        slot.ResetData(resetStageId: false);
+        var left = RecordJson.Write(slot);
+        Assert.True(left == empty, $"StageData.ResetData forgets a member. It leaves {left} in place of {empty}");
+
+        static object? Another(object? usual) => usual switch
+        {
+            bool flag => !flag,
+            int number => number + 1,
+            string text => text + "!",
+            DateTime => DateTime.UnixEpoch,
+            StagePowerSparksValues => new StagePowerSparksValues { DecorationsValue = 1 },
+            _ => throw new NotSupportedException($"Say here what another {usual?.GetType().Name} is."),
+        };
+    }
 
     [Theory]
     [InlineData(0, 5)]
