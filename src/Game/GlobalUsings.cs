@@ -1,4 +1,4 @@
-// The game's areas call each other all the time; content and tests see them through this file too.
+// For all floors of the game, and for content and tests: who may use what is held by FloorTests, not by namespaces.
 global using Orvel.Racing.Core;
 global using Orvel.Racing.Menu;
 global using Orvel.Racing.TrackPieces;
