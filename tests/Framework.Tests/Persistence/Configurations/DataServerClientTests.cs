@@ -63,6 +63,21 @@ public sealed class DataServerClientTests : DataServerTest
         Assert.Contains("Toys", ConfigurationServer.KeysOf(Server.Questions.Last()));
     }
 
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("[]")]
+    public void A_document_without_values_leaves_those_of_the_app_also_at_the_next_start(string document)
+    {
+        Server.Documents["Toys"] = document;
+        Start();
+        var toys = Load();
+        Send();
+        Await(() => toys.DidReceiveDataFromServer);
+        Assert.Equal(6, toys.Wheels);
+        Restart();
+        Assert.Equal(6, Load().Wheels);
+    }
+
     public static TheoryData<string, Func<string, string>> Forgeries => new()
     {
         { "signed by another", text => ConfigurationServer.Sign(text.Split('\0')[0], RSA.Create(2048)) },

@@ -79,8 +79,10 @@ public sealed partial class DataServerClient
 
     private static string? PathOfCopy(string key) => Cache.GetFilePath(key) is { } path && File.Exists(path) ? path : null;
 
+    // One without values says nothing, so the document in the app holds.
     private static JsonFile? GetVerifiedCopy(string key) =>
-        !string.IsNullOrEmpty(key) && Cache.Read(key) is { Length: > 0 } text && VerifyData(text) ? JsonFileExtensions.Parse(key, text) : null;
+        !string.IsNullOrEmpty(key) && Cache.Read(key) is { Length: > 0 } text && VerifyData(text) &&
+        JsonFileExtensions.Parse(key, text) is { Values.Count: > 0 } copy ? copy : null;
 
     /// <summary>Sends a request that tells the server which copy we hold, and answers that copy.</summary>
     private static JsonFile? Ask(string key, DataServerRequestCallback? callback)
