@@ -140,9 +140,11 @@ public sealed class ScrollableViewTests : TouchTest, IObserver
         view.ClipShader = "Engine/Sprite";
         var toy = new SceneObject("Toy").Add<MeshRenderer>();
         toy.Transform.SetParent(_content.Transform);
-        toy.SharedMaterial = new Material(Shader.Find("Engine/Lit"));
+        toy.SharedMaterials = [new(Shader.Find("Engine/Lit")), null, new(Shader.Find("Engine/Lit"))];
         view.Refresh();
-        Assert.Equal(("Engine/Sprite", -100f), (toy.SharedMaterial.Shader.Name, toy.SharedMaterial.GetFloat("_PositionBottom")));
+        Assert.All(
+            (Material[])[toy.SharedMaterials[0]!, toy.SharedMaterials[2]!],
+            material => Assert.Equal(("Engine/Sprite", -100f), (material.Shader.Name, material.GetFloat("_PositionBottom"))));
     }
 
     [Fact]

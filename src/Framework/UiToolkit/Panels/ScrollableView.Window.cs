@@ -35,11 +35,8 @@ public partial class ScrollableView
     protected virtual void UpdateClipingShader(Transform content, Bounds window)
     {
         foreach (var renderer in content.SceneObject.GetAllInChildren<Renderer>(true))
-        {
-            if (renderer.SharedMaterial is not { } material || _clipped.ContainsValue(material)) continue;
-            if (!_clipped.TryGetValue(material, out var cut)) _clipped.Add(material, cut = MakeClipped(material));
-            renderer.SharedMaterial = cut;
-        }
+            if (Array.Exists(renderer.SharedMaterials, material => material is not null && !_clipped.ContainsValue(material)))
+                renderer.SharedMaterials = Array.ConvertAll(renderer.SharedMaterials, Clip);
 
         foreach (var material in _clipped.Values)
         {
@@ -48,9 +45,11 @@ public partial class ScrollableView
         }
     }
 
-    private Material MakeClipped(Material material)
+    private Material? Clip(Material? material)
     {
-        var cut = material.Clone();
+        if (material is null || _clipped.ContainsValue(material)) return material;
+        if (_clipped.TryGetValue(material, out var cut)) return cut;
+        _clipped.Add(material, cut = material.Clone());
         if (!cut.Has("_PositionBottom") && Shader.Find(ClipShader) is { } shader) cut.Shader = shader;
         return cut;
     }

@@ -115,16 +115,11 @@ public partial class OrvelSprite : Behaviour
         resolution is not null && resolution.SpriteDataList.TryGetValue(_currentSprite ?? "", out var data) && LoadMaterial(data.Material).Exists();
 
     /// <summary>Lets go of atlas and material.</summary>
-    /// <param name="resourceUnload">Frees the material and its picture too, for all who show them.</param>
+    /// <param name="resourceUnload">Takes the material's picture out of memory too. Who still shows it brings it back.</param>
     public virtual void Unload(bool resourceUnload = false)
     {
         AtlasData = null;
-        if (resourceUnload && CurrentMaterial.Exists())
-        {
-            if (CurrentMaterial.MainTexture is { } texture) Resources.Unload(texture);
-            Resources.Unload(CurrentMaterial);
-        }
-
+        if (resourceUnload && CurrentMaterial.IfExists()?.MainTexture is { } texture) Resources.Unload(texture);
         CurrentMaterial = null;
         CurrentMaterialPath = null;
         CurrentSpriteData = null;
