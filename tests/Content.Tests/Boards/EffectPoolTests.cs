@@ -40,6 +40,7 @@ public sealed class EffectPoolTests : ContentTest
         for (var i = 1; i < EffectPools.All.First(pool => pool.Name == name).Size; i++) _provider.GetParticleSystem(name)!.IsReserved = true;
         Assert.Same(steals ? first : null, _provider.GetParticleSystem(name));
         Assert.Null(_provider.GetParticleSystem("Rainbow"));
+        Assert.Null(_provider.GetParticleSystem(null));
     }
 
     [Fact]

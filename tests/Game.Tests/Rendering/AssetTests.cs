@@ -28,6 +28,8 @@ public sealed class AssetTests : EngineTest
         Assert.Empty(Problems);
         Assert.Equal("Nothing", AssetLoader.Instance.GetGridObjectPath("Nothing"));
         Assert.Contains("Nothing", Assert.Single(Problems));
+        Assert.Equal("", AssetLoader.Instance.GetTrayItemVisualPath(null));
+        Assert.False(AssetLoader.Instance.TrayItemVisualMap.DoesAssetExist(null));
 
         void Count() => calls++;
     }

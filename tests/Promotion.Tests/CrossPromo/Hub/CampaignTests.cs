@@ -4,6 +4,7 @@ using Orvel.Json;
 using Orvel.OrvelNetwork.Configurations;
 using Orvel.OrvelNetwork.Distribution;
 using Orvel.OrvelNetwork.Services;
+using Orvel.Purchasing.Localization;
 using static Orvel.OrvelNetwork.Configurations.OrvelNetworkHubLayoutConfiguration;
 
 namespace Orvel.Framework.Tests.CrossPromo.Hub;
@@ -24,8 +25,9 @@ public sealed class CampaignTests : AdTest
         network.LoadProfile();
         network.Initialize();
         OrvelNetworkService.UserTelemetry.ListOfInstalledApps = "HERE,TOO";
-        Document("OrvelNetworkDistribution",
-            $"{{'APP_BRANDS': {{'BANNED': 'X'}}, 'BRAND_BLOCKED': {{'X': ['{Configurations.DataServerClient.ClientCountryCode}']}}}}");
+        // No server has told the country, so the system's counts.
+        StoreLocalization.Initialize();
+        Document("OrvelNetworkDistribution", "{'APP_BRANDS': {'BANNED': 'X'}, 'BRAND_BLOCKED': {'X': ['US']}}");
         OrvelNetworkDistributionUtility.LoadConfiguration();
         Assert.Equal(expected, string.Join(' ', Read(apps, own, top).Apps));
     }
