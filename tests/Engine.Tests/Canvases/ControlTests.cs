@@ -33,6 +33,17 @@ public sealed class ControlTests : CanvasTest
     }
 
     [Fact]
+    public void A_window_within_a_window_shows_only_what_both_show()
+    {
+        AddButton("back", 0f, 0f);
+        AddButton("front", 0f, 0f, Add<Mask>(0f, 0f, 80f, 80f, Add<Mask>(0f, 0f, 20f, 20f)));
+        foreach (var (x, y) in new[] { (30f, 0f), (-30f, 0f), (0f, 30f), (0f, -30f) }) Tap(x, y);
+        Assert.Equal(["back", "back", "back", "back"], _clicks);
+        Tap(0f, 0f);
+        Assert.Equal("front", _clicks[^1]);
+    }
+
+    [Fact]
     public void A_list_is_moved_by_drag_wheel_and_bar_stops_at_its_ends_and_a_drag_clicks_nothing()
     {
         var list = Add<ScrollRect>(0f, 0f, 200f, 200f);

@@ -55,6 +55,14 @@ public sealed class LineTests : EngineTest
         trail.Clear();
         Assert.Null(trail.TakeMesh());
 
+        // It has lost points at its end, and now gets more of them than it ever had.
+        trail.Time = 0.2f;
+        Move(20);
+        trail.Time = 9f;
+        Move(80);
+        mesh = trail.TakeMesh()!;
+        for (var i = 2; i < mesh.VertexCount; i += 2) Assert.InRange(mesh.Vertices[i - 2].X - mesh.Vertices[i].X, 0f, 0.25f);
+
         void Move(int frames)
         {
             for (var i = 0; i < frames; i++)

@@ -31,6 +31,17 @@ public sealed class ParticleTests : EngineTest
     }
 
     [Fact]
+    public void A_slow_frame_brings_no_more_particles_than_the_show_has()
+    {
+        var system = Make().Streaming(200f).Living(10f, 10f);
+        system.Loops = false;
+        system.Duration = 0.05f;
+        system.Play();
+        Engine.Step(0.1f);
+        Assert.Equal(10, system.ParticleCount);
+    }
+
+    [Fact]
     public void Rounds_repeat_bursts_and_the_maximum_holds()
     {
         var system = Make().Bursting(10, 0.1f).Living(100f, 100f);
@@ -85,6 +96,8 @@ public sealed class ParticleTests : EngineTest
     public void Living_particles_can_be_read_and_written()
     {
         var system = Make().Flying(0f, 0f).Living(1f, 1f).Falling(10f);
+        // What has nothing to do sleeps until it is given something.
+        Frames(2);
         system.Emit(3);
         Frames(1);
         var particles = new Particle[8];

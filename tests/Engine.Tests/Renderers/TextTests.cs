@@ -128,6 +128,7 @@ public sealed class TextTests : EngineTest
         Assert.Equal(text.IndexOf("our", StringComparison.Ordinal), layout.CharacterAt(new Vector2(layout.Glyphs[12].Origin.X + 0.5f, -18f)));
         Assert.Equal(-1, layout.CharacterAt(new Vector2(500f, -5f)));
         Assert.All(Lay("abcdefgh", format with { WrapWidth = 1f }).Lines, line => Assert.Equal(1, line.EndCharacter - line.FirstCharacter));
+        Assert.All(Lay("🚗🚗🚗", format with { WrapWidth = 1f }).Lines, line => Assert.Equal(2, line.EndCharacter - line.FirstCharacter));
     }
 
     [Theory]

@@ -127,11 +127,15 @@ public sealed partial class CameraTests : EngineTest
     }
 
     [Theory]
-    [InlineData(5f, "Fine")]
-    [InlineData(15f, "Coarse")]
-    [InlineData(200f, "")]
-    public void EachCameraSeesTheLevelThatSuitsTheSizeOnItsScreen(float distance, string seen)
+    [InlineData(5f, 0f, "Fine")]
+    [InlineData(15f, 0f, "Coarse")]
+    [InlineData(200f, 0f, "")]
+    [InlineData(200f, 3f, "Fine")]
+    [InlineData(5f, 6f, "Coarse")]
+    public void EachCameraSeesTheLevelThatSuitsTheSizeOnItsScreen(float distance, float orthographicSize, string seen)
     {
+        _camera.IsOrthographic = orthographicSize > 0f;
+        _camera.OrthographicSize = orthographicSize;
         var thing = new SceneObject("Thing").Add<LodGroup>();
         thing.Transform.Position = new Vector3(0f, 0f, distance);
         var levels = new List<LodLevel>();
@@ -148,6 +152,19 @@ public sealed partial class CameraTests : EngineTest
         var draws = new CameraDraws();
         draws.Find(_camera, Graphics.Renderers, false);
         Assert.Equal(seen, string.Join(" ", draws.Solids.ConvertAll(group => group.Look.Material!.Name)));
+    }
+
+    [Fact]
+    public void WhatASunDoesNotShineForThrowsNoShadowFromIt()
+    {
+        AddSquare("Lit", new Vector3(0f, 0f, 5f));
+        AddSquare("Elsewhere", new Vector3(0f, 0f, 4f));
+        SceneObject.Find("Elsewhere")!.Layer = 5;
+        var sun = new SceneObject("Sun").Add<SunLight>();
+        sun.CullingMask = ~(1 << 5);
+        var draws = new ShadowDraws();
+        draws.Find(_camera, sun, ShadowView.Of(_camera, sun, new Bounds(new Vector3(0f, 0f, 5f), Vector3.One), 256), Graphics.Renderers);
+        Assert.Same(SceneObject.Find("Lit")!.Get<MeshRenderer>()!.Mesh, Assert.Single(draws.Groups).Look.Mesh);
     }
 
     [Fact]

@@ -42,6 +42,8 @@ internal static unsafe partial class WindowChecks
         Push(Finger(5, 0.5f, 0.5f));
         host.RunFrame();
         Expect("A finger in the middle of a coarser picture", true, Told().Contains("3 <250, 14"));
+        var drawn = Graphics.TakePicture();
+        Expect("The pixels that are drawn of it", (Screen.Width, Screen.Height), (drawn.Width, drawn.Height));
 
         Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } });
         Push(new SDL_Event { window = new SDL_WindowEvent { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } });

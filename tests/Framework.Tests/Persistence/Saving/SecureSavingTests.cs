@@ -65,7 +65,11 @@ public sealed class SecureSavingTests : IDisposable
         Assert.Equal(("DEBUG", "MismatchedHash", "SignedSaveFile"), (report.Name, report.Parameters["eventType"], report.Parameters["TYPE"]));
         Assert.Equal("null", report.Parameters["signature"]);
         Saves.Save("laps", 8);
-        Saves.Save("speed", 0.1f);
+        German.Run(() =>
+        {
+            Saves.Save("speed", 0.1f);
+            return 0;
+        });
         Saves.Save("name", "Ünal");
         Assert.False(Preferences.Has("laps"));
 
@@ -171,6 +175,18 @@ public sealed class SecureSavingTests : IDisposable
         Assert.Equal("Ada", Preferences.GetText("name"));
         Saves.AddEncryptedKey("name");
         Assert.Equal(("Ada", false), (Saves.Load("name", ""), Preferences.Has("name")));
+    }
+
+    [Fact]
+    public void A_value_that_is_forgotten_on_its_way_into_the_file_never_comes_back()
+    {
+        Saves.Save("name", "Ada");
+        Directory.CreateDirectory(_game.SaveFile);
+        Saves.AddEncryptedKey("name");
+        Saves.Remove("name");
+        _game.Restart(() => Directory.Delete(_game.SaveFile));
+        Saves.AddEncryptedKey("name");
+        Assert.Equal("", Saves.Load("name", ""));
     }
 
     [Fact]
