@@ -58,11 +58,12 @@ public sealed class DropTests : BoardTest
     public void TheStartComesBackAndCanBeTouchedAgain(bool isItsPlaceLocked)
     {
         var start = Objects.GetStartPiece()!;
+        var inTheMiddle = Drop(Short, Stage.Grid.GridMiddlePoint.X, Stage.Grid.GridMiddlePoint.Z);
         start.OnSelected();
         if (isItsPlaceLocked) Drop(Short, 0, 1).m_GridObjectAttributes.m_IsDestructible = false;
         PutDown(start, -9f, 4f);
         Frames(2);
-        Assert.True(start.IsAttachedToGrid && !start.LockTouches && _straight.IsAttachedToGrid);
+        Assert.True(start.IsAttachedToGrid && !start.LockTouches && _straight.IsAttachedToGrid && inTheMiddle.IsAttachedToGrid);
         Assert.Equal(!isItsPlaceLocked, TileAt(0, 1).SnappingGridObject!.GetContainerGridObject() == start);
     }
 

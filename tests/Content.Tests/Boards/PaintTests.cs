@@ -62,6 +62,16 @@ public sealed class PaintTests : BoardTest
     }
 
     [Fact]
+    public void AFingerThatLeavesTheBoardAndComesBackElsewhereDrawsNoLineBetween()
+    {
+        Painter.StartPainting("GrassTrayDraggableObject");
+        Painter.OnTouchBegan(FingerAt(16f, 6.2f));
+        Painter.OnTouchMoved(FingerAt(19f, 6.2f));
+        Painter.OnTouchMoved(FingerAt(16f, 9.2f));
+        Assert.Equal("16,6 17,6 16,9", Grounds);
+    }
+
+    [Fact]
     public void AThingThatIsABrushPaintsWhereItIsDragged()
     {
         var brush = Make(Crate, 2, 9);

@@ -27,4 +27,23 @@ public sealed class WaitingDraftTests : StageTest
         Assert.NotEqual(saved, FileSaveLoadHandler.LoadDataToText(Stage.StageId));
         Assert.False(File.Exists(LeftDraft.Path));
     }
+
+    [Fact]
+    public void What_could_not_be_read_of_a_track_lies_beside_it_when_its_draft_takes_its_place()
+    {
+        OpenBuilder("RaceStart 5 6 90\nStraight 9 6 90");
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        var path = FileSaveLoadHandler.GetFilePath(Stage.StageId)!;
+        FileSaveLoadHandler.MarkDamaged(Stage.StageId);
+        TrackDraft.Keep(Stage.Stage, null);
+        TrackDraft.FinishWriting();
+        LeftDraft.StartAgain();
+
+        // The next start takes the draft over before it has read the track.
+        var damaged = File.ReadAllText(path);
+        FileSaveLoadHandler.DeleteFile(Stage.StageId);
+        File.WriteAllText(path, damaged);
+        GameStatus.Instance.StageDataManager.TakeOverDraft();
+        Assert.Equal(damaged, File.ReadAllText(path + ".damaged1"));
+    }
 }

@@ -121,6 +121,18 @@ public sealed class InterruptionTests : RaceTest
     }
 
     [Fact]
+    public void The_end_of_a_race_on_an_open_track_stops_nobody_in_the_next_one()
+    {
+        BeginBeforeTheLine();
+        Car.PlayerData!.RaceProgress.LapsCompleted = Race.RaceMaxLaps - 1;
+        Finish();
+        BeginBeforeTheLine();
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START), "The car didn't come to the line", 3f);
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.NORMAL_RACING), "The car didn't come back", 3f);
+        Assert.InRange(Car.m_VehicleSimulationController.VehicleSimulationData.CurrentVelocity, 2f, 9f);
+    }
+
+    [Fact]
     public void Between_two_laps_of_an_open_track_a_child_loses_sight_of_its_car_for_a_blink_at_most()
     {
         BeginBeforeTheLine();

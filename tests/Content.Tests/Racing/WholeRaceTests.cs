@@ -117,9 +117,12 @@ public sealed class WholeRaceTests : RaceTest
         Begin(SampleTracks.Oval, 1.5f, 4f);
         var second = Mode.GetRacingCameraControllerByVehicle(Stage.VehicleManager.GetPlayerVehicle(1))!;
         Assert.Equal((new Rect(0.5f, 0f, 0.5f, 1f), false), (second.m_MainCamera.Viewport, second.m_AudioListener.Enabled));
+        Assert.Equal(second.m_MainCamera.Viewport, second.m_ScreenEffectsCamera.Viewport);
         Assert.Equal(Layers.Mask("RaceCam2"), second.m_MainCamera.CullingMask & Layers.Mask("RaceCam", "RaceCam2"));
         Drive(5f);
         Assert.False(Mode.m_RaceProgressBar.IsLeftSideFirst);
+        DriveUntil(static () => OrvelRacingVOController.CurrentVoiceOver?.StartsWith("VO_RACE_FINISH", StringComparison.Ordinal) == true, "No word");
+        Assert.Equal("VO_RACE_FINISH_WIN_RANDOM", OrvelRacingVOController.CurrentVoiceOver);
 
         Assert.Equal(0, Finish().Score.FirstPlaceBonus);
         Assert.Equal(ProgressionHandler.WinnerBonus, GameStatus.Instance.PlayerTwoData!.RaceResult!.Score.FirstPlaceBonus);

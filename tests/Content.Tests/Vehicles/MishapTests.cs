@@ -109,7 +109,9 @@ public sealed class MishapTests : DrivingTest
             Drive(4f, () => Car.PlayerData!.RaceProgress.LapsCompleted == (blasts ? 1 : 0) && PieceBelow == Race.ValidRacePath!.TracksInPath[^1]);
             if (blasts) Blast();
             Drive(4f, () => State == "WARP_TO_START");
+            var used = Car.m_BoostController.BoostDrainRatio;
             Drive(0f, () => State != "WARP_TO_START");
+            Assert.Equal(used, Car.m_BoostController.BoostDrainRatio, 0.02f);
             Assert.Same(Start, PieceBelow);
             Assert.Equal(blasts ? "SPEED_BOOST" : "NORMAL_RACING", State);
             Assert.True(Speed > 3f);

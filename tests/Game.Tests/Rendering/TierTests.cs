@@ -73,6 +73,18 @@ public sealed class TierTests : RenderingTest
         Assert.Equal(((int)(Screen.SystemWidth * expectedScale), expectedLimit), (Screen.Width, Graphics.Quality.TextureLimit));
     }
 
+    [Fact]
+    public void A_race_of_two_gives_its_pixels_back()
+    {
+        var halves = new ResolutionSetting { m_HalfResolutionFor2PMode = true };
+        Resources.Register(TierManager.MatrixPath, () => new TierMatrix { m_ResolutionSettings = [halves] });
+        var width = Screen.Width;
+        TierManager.Instance.OnRacingCamerasCreated(2);
+        Assert.Equal((width / 2, 2), (Screen.Width, Screen.InterfaceFineness));
+        TierManager.Instance.OnRacingCamerasDestroyed();
+        Assert.Equal((width, 1), (Screen.Width, Screen.InterfaceFineness));
+    }
+
     // Two hiccups among the frames don't count.
     private static bool Passes(TierManager tiers, float milliseconds) =>
         tiers.GetBenchmarkFramerate() <= BenchmarkSampleFramerateState.FrameRateOf([0.1f, .. Enumerable.Repeat(milliseconds / 1000f, 30), 0.1f]);
