@@ -9,7 +9,7 @@ namespace Orvel.Benchmarks;
 /// <summary>Planning the longest jump: too slow off the big ramp, so that it bounces and its landing has to be helped. At most 0.3 ms.</summary>
 internal sealed class PlanFlight() : Figure("flight-path", "ms")
 {
-    private const float Speed = 2f;
+    private const float Speed = 1.2f;
     private const string Track = "RaceStart 1 5 90\nStuntRamp 4 5 90\nStraight 10 5 90";
 
     public override double Measure()
