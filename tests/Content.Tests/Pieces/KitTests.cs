@@ -1,6 +1,5 @@
 using System.Linq;
 using Orvel.Content.Pieces;
-using Orvel.Content.Tests.Vehicles;
 using Orvel.Content.Tracks;
 using Orvel.Content.Vehicles;
 using static Orvel.Content.Pieces.PieceTable;
