@@ -133,7 +133,8 @@ public sealed class KitTests : KitTest
             Drive(0f, run % 8 * 0.7f);
         }
 
-        Assert.Equal(promised, all.Order());
+        Assert.True(
+            all.SetEquals(promised), $"A protected car gets {string.Join(", ", all.Order())}; s_promises has {string.Join(", ", promised)} for {id}");
         Assert.Empty(Problems);
     }
 

@@ -2,9 +2,7 @@ using System.Linq;
 using Orvel.Content.Decorations;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tests.Screens;
-using Orvel.Core;
 using Orvel.Gameplay.Tracks;
-using Orvel.Localization;
 
 namespace Orvel.Content.Tests.Pieces;
 
@@ -52,17 +50,6 @@ public sealed class PieceLookTests : StartedGameTest
                     }
 
         Assert.Empty(standing.Distinct());
-    }
-
-    [Fact]
-    public void Every_toy_that_can_be_won_has_a_name_and_a_description()
-    {
-        GoTo("MAIN_MENU");
-        Assert.All(PieceTable.Special.Select(piece => piece.Id).Concat(DecorationTable.All.Select(ornament => ornament.Id)), id =>
-        {
-            LocalizationUtility.SetTrackLocalizationKeys(id, out var name, out var description);
-            Assert.All([name, description], key => Assert.False(string.IsNullOrEmpty(CoreServices.Get<ILocalizationService>()!.GetText(key)), key));
-        });
     }
 
     // -1 on the border between tiles and outside.

@@ -61,19 +61,20 @@ public sealed class CatalogueTests : StartedGameTest
         var trays = TrayLists.Mapping();
         Assert.All(Shipped.GetAllRewards(item => RewardItemContainer.TRACK_ITEMS.Contains(item.m_RewardCategory)),
             toy => Assert.NotEqual(eGridTrayType.NONE, trays.GetTrayTypeFromItemID(toy.m_ID)));
-        Assert.All(PieceTable.Special, piece => Assert.Contains(piece.Id, Shipped.OrderRewardIds));
+        Assert.All(
+            PieceTable.Special, piece => Assert.True(Shipped.OrderRewardIds.Contains(piece.Id), $"Put {piece.Id} on a car's list in RewardTable."));
         Assert.All(trays.m_GridTrayMappingEntries.SelectMany(tray => tray.m_ItemIds),
             id => Assert.NotNull(AssetLoader.LoadNow<TrayItemVisual>(AssetLoader.Instance.GetTrayItemVisualPath(id))));
     }
 
     [Fact]
-    public void Every_toy_has_a_place_in_the_catalogue_a_name_and_a_sentence()
+    public void Every_toy_has_a_name_and_a_sentence_and_every_decoration_a_place_in_the_catalogue()
     {
         Assert.All(DecorationTable.All, toy => Assert.True(Shipped.GetRewardItem(toy.Id) is not null, $"Give {toy.Id} a place in RewardTable."));
         var texts = ShippedTextTests.Read("en");
-        Assert.All(Shipped.GetAllRewards(item => item.m_RewardCategory is eRewardCategory.TRACK or eRewardCategory.DECORATION), toy =>
+        Assert.All(PieceTable.Special.Select(piece => piece.Id).Concat(DecorationTable.All.Select(toy => toy.Id)), id =>
         {
-            LocalizationUtility.SetTrackLocalizationKeys(toy.m_ID, out var name, out var sentence);
+            LocalizationUtility.SetTrackLocalizationKeys(id, out var name, out var sentence);
             Assert.True(texts.ContainsKey(name) && texts.ContainsKey(sentence), $"Write {name} and {sentence} in all of src/Content/Texts.");
         });
     }
