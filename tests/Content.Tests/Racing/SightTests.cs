@@ -172,6 +172,38 @@ public sealed class SightTests : RaceTest
         }
     }
 
+    [Theory]
+    [InlineData(3f)]
+    [InlineData(3f, 1.5f)]
+    public void The_starts_arch_hops_over_each_childs_lens_and_stands_for_all_others(params float[] tapsASecond)
+    {
+        Open("RaceStart 5 5 90\nStraight 8 5 90\nStraight 11 5 90", tapsASecond);
+        DriveUntil(eRacingModeStateID.COUNTDOWN);
+        var posts = Start.GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<HopsOverLens>()[0].Transform;
+        var gate = posts.TransformPoint(new Vector3(0f, 0f, 0.6f));
+        var feet = gate.Y;
+        var passed = new HashSet<Camera>();
+        Graphics.BeforeCamera += Look;
+        DriveUntil(() => passed.Count == tapsASecond.Length, "The lenses didn't get there");
+        Graphics.BeforeCamera -= Look;
+        Assert.Equal(feet, posts.Position.Y);
+
+        void Look(Camera camera)
+        {
+            var isRacing = Stage.VehicleManager.Vehicles.Exists(car => car.RaceCamera()?.m_MainCamera == camera);
+            var seen = camera.WorldToViewport(posts.TransformPoint(new Vector3(0f, GridObjectTemplates.GroundTop, 0.6f)));
+            if (!isRacing || Vector3.Distance(camera.Transform.Position.WithY(gate.Y), gate) > 3.6f)
+            {
+                Assert.Equal(feet, posts.Position.Y);
+            }
+            else if (seen.Z is > 0.5f and < 1.2f)
+            {
+                Assert.True(seen.Y > 0.95f, $"The posts reach down to {seen.Y:P0} of the picture.");
+                passed.Add(camera);
+            }
+        }
+    }
+
     private static float HeightOf(List<MeshRenderer> figure) => figure.Max(static part => part.Bounds.Max.Y) - GridObjectTemplates.GroundTop;
 
     /// <summary>The part of the picture within the outline of a box round the thing; 0 for one that reaches behind the lens.</summary>

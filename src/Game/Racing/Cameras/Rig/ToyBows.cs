@@ -1,8 +1,8 @@
 namespace Orvel.Racing.Races;
 
 /// <summary>
-/// Toys right before a race's lens would fill its picture. They bow there, each whole as it is and away from the road: only for that camera, so that
-/// the other child sees them stand, and flying cars still bounce off them.
+/// Toys right before a race's lens would fill its picture. They bow there, each whole as it is and away from the road, and gates hop: only for that
+/// camera, so that the other child sees them stand, and flying cars still bounce off them.
 /// </summary>
 internal sealed class ToyBows(Camera camera)
 {
@@ -20,6 +20,7 @@ internal sealed class ToyBows(Camera camera)
 
     private readonly List<Toy> _toys = [];
     private readonly List<Toy> _bowed = [];
+    private readonly List<HopsOverLens> _gates = [];
 
     /// <param name="Holder">Stands on the ground, under the toy.</param>
     private readonly record struct Toy(Transform Holder, Vector3 Place, float Radius, float Height);
@@ -35,6 +36,9 @@ internal sealed class ToyBows(Camera camera)
         }
 
         _bowed.EnsureCapacity(_toys.Count);
+        _gates.Clear();
+        foreach (var piece in stage.GridObjectManager.SnappingGridObjects) piece.SceneObject.GetAllInChildren(_gates);
+        foreach (var gate in _gates) gate.Survey();
     }
 
     public void Open()
@@ -54,6 +58,7 @@ internal sealed class ToyBows(Camera camera)
     {
         if (drawn != camera) return;
         var eye = camera.Transform.Position;
+        foreach (var gate in _gates) if (gate.Exists()) gate.Leap(eye);
         var ahead = camera.Transform.Forward.WithY(0f).Normalized();
         foreach (var toy in _toys)
         {
@@ -77,6 +82,7 @@ internal sealed class ToyBows(Camera camera)
         }
 
         _bowed.Clear();
+        foreach (var gate in _gates) if (gate.Exists()) gate.Land();
     }
 
     // Moves each point sideways by its height, and lowers it. A turn, a stretch and another turn do that together.
