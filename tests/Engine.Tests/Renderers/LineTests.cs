@@ -52,6 +52,11 @@ public sealed class LineTests : EngineTest
                 Assert.Equal((Vector3.Zero, Vector3.Zero), (mesh.Normals[i], mesh.Normals[i + 2]));
         Move(12);
         Assert.True(trail.Bounds.Size.Y < 1f);
+        trail.SceneObject.SetActive(false);
+        trail.Transform.Position += new Vector3(0f, 50f, 0f);
+        trail.SceneObject.SetActive(true);
+        Move(3);
+        Assert.True(trail.Bounds.Size.Y < 1f);
         trail.Clear();
         Assert.Null(trail.TakeMesh());
 

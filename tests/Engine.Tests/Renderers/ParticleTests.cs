@@ -90,6 +90,30 @@ public sealed class ParticleTests : EngineTest
         system.Emit(1);
         system.Transform.Position = new Vector3(20f, 0f, 0f);
         Assert.Equal(20f, system.Bounds.Center.X, 0.01f);
+
+        // In the world it falls as anything does, though its object is twice as large.
+        system.Gravity = 10f;
+        Frames(1);
+        var particles = new Particle[1];
+        system.GetParticles(particles);
+        Assert.Equal(-0.1f, particles[0].Velocity.Y, 0.001f);
+    }
+
+    [Fact]
+    public void What_a_fast_thing_leaves_lies_evenly_on_its_way_and_never_ahead()
+    {
+        var system = Make().Streaming(500f).Flying(0f, 0f).Living(9f, 9f);
+        system.Play();
+        Frames(1);
+        system.Clear();
+        system.Transform.Position = new Vector3(1f, 0f, 0f);
+        Frames(1);
+        var particles = new Particle[20];
+        var count = system.GetParticles(particles);
+        Assert.Equal(10, count);
+        var places = Array.ConvertAll(particles[..count], static particle => particle.Position.X);
+        Array.Sort(places);
+        for (var i = 0; i < count; i++) Assert.Equal((i + 1) / 10f, places[i], 0.01f);
     }
 
     [Fact]

@@ -108,7 +108,17 @@ public sealed partial class CameraTests : EngineTest
         pixels.Read(target);
         Assert.Equal((850, 605), (pixels.Width, pixels.Height));
         Assert.Equal(Color.Red, pixels.GetPixel(3, 3));
+        _camera.Render();
+        Assert.Equal((2, 2), (first.Seen.Count, last.Seen.Count));
         Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void ACoarsePictureStaysAsCoarseWhenTheWindowGrows()
+    {
+        Screen.SetResolution(640, 360);
+        Screen.Set(1920, 1080, 96f);
+        Assert.Equal((960, 540), (Screen.Width, Screen.Height));
     }
 
     [Fact]

@@ -14,6 +14,15 @@ public sealed class RendererTests : EngineTest
     }
 
     [Fact]
+    public void ALightConeFollowsEachChangeAlsoWhenItWasSeenBefore()
+    {
+        var lamp = new SceneObject("Lamp").Add<SpotLight>();
+        Assert.Equal(lamp.Range, lamp.LocalBounds.Max.Z);
+        lamp.Range = 12f;
+        Assert.Equal(12f, lamp.LocalBounds.Max.Z);
+    }
+
+    [Fact]
     public void TheOwnMaterialIsNeverASharedOneAndOneThatWasSetStays()
     {
         _renderer.SharedMaterials = [_shared];
