@@ -31,7 +31,7 @@ public sealed class PictureTests
         var icons = Read(folder.Path, "icons");
         AssertColor("#FFF6E0", icons, 360, 470);    // the arrow on the button that plays
         var haze = Read(folder.Path, "haze");
-        AssertColor("#FFCF8F", haze, 300, 60);  // a sky of pictures
+        AssertColor("#E4B8B6", haze, 300, 165); // a sky of pictures, with its violet side below
         AssertColor("#F93B3A", haze, 400, 440); // the car
         AssertColor("#9C2E3A", haze, 879, 440); // the same in the mirror, under a colour
     }

@@ -100,9 +100,13 @@ internal sealed class GlProgram
     {
         if (property.Kind is ShaderPropertyKind.Texture or ShaderPropertyKind.Cube)
         {
+            var picture = _gl.GetUniformLocation(Name, property.Name);
+            var part = property.IsGlobal ? -1 : _gl.GetUniformLocation(Name, property.Name + "_ST");
+            // What only other versions of the shader read costs this one nothing.
+            if (picture < 0 && part < 0) return;
             var unit = ShadowUnit + 1 + _pictures.Count;
-            _gl.Uniform1(_gl.GetUniformLocation(Name, property.Name), unit);
-            _pictures.Add(new Picture(property, property.IsGlobal ? -1 : _gl.GetUniformLocation(Name, property.Name + "_ST"), unit));
+            _gl.Uniform1(picture, unit);
+            _pictures.Add(new Picture(property, part, unit));
             return;
         }
 

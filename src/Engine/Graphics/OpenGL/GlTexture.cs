@@ -49,6 +49,7 @@ internal sealed unsafe class GlTexture : GlThing
             if (copy._shown.Version >= 0) fences.EndBatch();
             for (var side = 0; side < 6; side++) copy.Upload(GLEnum.TextureCubeMapPositiveX + side, cube.Sides[side]);
             copy._shown = wanted;
+            trash.Note(cube);
         }
 
         copy.SetLook(cube);
@@ -129,8 +130,17 @@ internal sealed unsafe class GlTexture : GlThing
 
     private void Upload(GLEnum target, int level, ReadOnlySpan<uint> pixels, int width, int height)
     {
+        // Of a cube's sides, and of nothing else, the device takes the upper rows first.
+        if (target != GLEnum.Texture2D) pixels = UpsideDown(pixels, width, height);
         fixed (uint* start = pixels)
             _gl.TexImage2D(target, level, (int)GLEnum.Rgba8, (uint)width, (uint)height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, start);
+    }
+
+    private static uint[] UpsideDown(ReadOnlySpan<uint> pixels, int width, int height)
+    {
+        var turned = new uint[width * height];
+        for (var y = 0; y < height; y++) pixels.Slice(y * width, width).CopyTo(turned.AsSpan((height - 1 - y) * width));
+        return turned;
     }
 
     private void SetLook(Texture texture)

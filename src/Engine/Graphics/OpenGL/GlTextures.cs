@@ -17,7 +17,7 @@ internal sealed class GlTextures(GL gl, GlFrames frames, GlTrash trash)
     };
 
     private readonly (IDisposable? Copy, int Version, int Limit)[] _bound = new (IDisposable?, int, int)[WorkUnit];
-    private CubeTexture? _whiteCube;
+    private readonly Dictionary<string, CubeTexture> _plainCubes = new(StringComparer.Ordinal);
 
     /// <summary>Samples a pixel of render textures that ask for the usual number.</summary>
     public required int ManySamples { get; init; }
@@ -65,7 +65,10 @@ internal sealed class GlTextures(GL gl, GlFrames frames, GlTrash trash)
 
     private Texture StandIn(in ShaderProperty property)
     {
-        if (property.Kind != ShaderPropertyKind.Cube) return _plain.GetValueOrDefault(property.DefaultTexture) ?? _plain["white"];
-        return _whiteCube ??= CubeTexture.Gradient(Color.White, Color.White, Color.White, 1);
+        var plain = _plain.GetValueOrDefault(property.DefaultTexture) ?? _plain["white"];
+        if (property.Kind != ShaderPropertyKind.Cube) return plain;
+        if (!_plainCubes.TryGetValue(property.DefaultTexture, out var cube))
+            _plainCubes.Add(property.DefaultTexture, cube = new CubeTexture([plain, plain, plain, plain, plain, plain]));
+        return cube;
     }
 }

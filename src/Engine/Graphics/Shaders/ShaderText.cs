@@ -40,7 +40,7 @@ internal enum ShaderCull
 /// blend none|alpha|add|multiply   cull back|front|off   depth write|read|off   mask rgba
 /// blend add 2                     only for pass 2; PASS tells the text which one it is
 /// float _Gloss 0.5                a property with its value until a material sets it; likewise color, vector, texture, cube,
-/// texture _MainTex white          floats _Bands 6 (a list of six)
+/// texture _MainTex white          cube _Sky black                 floats _Bands 6 (a list of six)
 /// global color _Tint              a value of ShaderGlobals; of a list, _Bands(2) reads the third number
 /// keywords SMOKE_ON SMOKE_OFF     each can be asked for with #ifdef
 /// tag Effect Glow                 by which a replacement shader chooses what to draw

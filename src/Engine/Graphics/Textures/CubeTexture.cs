@@ -17,21 +17,30 @@ public sealed class CubeTexture : Texture
     internal Texture2D[] Sides { get; }
 
     /// <summary>Surroundings that fade from one colour below over one at eye level to one above.</summary>
-    public static CubeTexture Gradient(Color up, Color middle, Color down, int size = 32)
+    public static CubeTexture Gradient(Color up, Color middle, Color down, int size = 32) =>
+        Painted(size, way => way.Y > 0f ? Color.Lerp(middle, up, way.Y) : Color.Lerp(middle, down, -way.Y));
+
+    /// <summary>Surroundings with a colour for each direction, painted when something first shows them.</summary>
+    public static CubeTexture Painted(int size, Func<Vector3, Color> colorAt)
     {
         var sides = new Texture2D[6];
-        for (var side = 0; side < 6; side++)
+        for (var i = 0; i < 6; i++)
         {
-            sides[side] = new Texture2D(size, size);
-            for (var y = 0; y < size; y++)
-                for (var x = 0; x < size; x++)
-                {
-                    var height = DirectionOf(side, (x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f).Y;
-                    sides[side].SetPixel(x, y, height > 0f ? Color.Lerp(middle, up, height) : Color.Lerp(middle, down, -height));
-                }
+            var side = i;
+            sides[i] = new Texture2D(1, 1);
+            sides[i].PaintLater(size, size, pixels => Paint(side, size, colorAt, pixels));
         }
 
         return new CubeTexture(sides);
+    }
+
+    private static void Paint(int side, int size, Func<Vector3, Color> colorAt, Span<byte> pixels)
+    {
+        var picture = new Texture2D(size, size);
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
+                picture.SetPixel(x, y, colorAt(DirectionOf(side, (x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f)));
+        picture.Pixels.CopyTo(pixels);
     }
 
     private static Vector3 DirectionOf(int side, float x, float y) => Vector3.Normalize(side switch
