@@ -25,7 +25,7 @@ internal static class DedodoModel
     {
         body.Box(0.15f, 0.05f, 0.4f, 0.014f).At(0f, 0.115f, 0f).Plastic(Dark);
         body.Pillow(0.2f, 0.085f, 0.42f, 0.03f).At(0f, 0.17f, 0.005f);
-        body.Profile([new(-0.05f, 0.19f), new(-0.045f, 0.325f), new(0.075f, 0.325f), new(0.125f, 0.19f)], 0.2f, 0.026f).Plastic(Glass);
+        body.Profile([new(-0.05f, 0.19f), new(-0.045f, 0.325f), new(0.075f, 0.325f), new(0.125f, 0.19f)], 0.2f, 0.026f).Glass();
         body.Pillow(0.22f, 0.035f, 0.16f, 0.016f).At(0f, 0.332f, 0.012f);
         body.Pillow(0.085f, 0.035f, 0.18f, 0.016f).At(0.1275f, 0.19f, 0.14f).MirrorX().MirrorZ();
         body.Box(0.036f, 0.026f, 0.03f, 0.008f).At(-0.06f, 0.358f, 0.06f).Repeat(3, 0.06f, 0f, 0f).Glowing();

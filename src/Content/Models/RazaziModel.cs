@@ -30,7 +30,7 @@ internal static class RazaziModel
             [new(-0.235f, 0.085f), new(-0.252f, 0.18f), new(-0.12f, 0.192f),
                 new(0.08f, 0.19f), new(0.22f, 0.168f), new(0.248f, 0.12f), new(0.235f, 0.07f)],
             0.235f, 0.034f);
-        body.Profile([new(-0.2f, 0.175f), new(-0.155f, 0.258f), new(-0.015f, 0.262f), new(0.06f, 0.178f)], 0.205f, 0.03f).Plastic(Glass);
+        body.Profile([new(-0.2f, 0.175f), new(-0.155f, 0.258f), new(-0.015f, 0.262f), new(0.06f, 0.178f)], 0.205f, 0.03f).Glass();
         body.Pillow(0.215f, 0.045f, 0.165f, 0.021f).At(0f, 0.268f, -0.085f);
         // Mudguards as broad as shoulders.
         body.Pillow(0.094f, 0.062f, 0.185f, 0.03f).At(0.1235f, 0.17f, 0.16f).MirrorX();

@@ -27,7 +27,7 @@ internal static class ZovoModel
             [new(-0.2f, 0.06f), new(-0.25f, 0.12f), new(-0.225f, 0.175f), new(-0.03f, 0.17f),
                 new(0.2f, 0.145f), new(0.25f, 0.1f), new(0.235f, 0.045f)], 0.165f, 0.028f);
         body.Pillow(0.2f, 0.03f, 0.11f, 0.014f).At(0f, 0.255f, -0.13f);
-        body.Profile([new(-0.2f, 0.16f), new(-0.175f, 0.248f), new(-0.08f, 0.248f), new(-0.03f, 0.16f)], 0.17f, 0.02f).Plastic(Glass);
+        body.Profile([new(-0.2f, 0.16f), new(-0.175f, 0.248f), new(-0.08f, 0.248f), new(-0.03f, 0.16f)], 0.17f, 0.02f).Glass();
         body.Pillow(0.08f, 0.045f, 0.17f, 0.02f).At(0.12f, 0.168f, -0.15f).MirrorX();
         body.Box(0.24f, 0.022f, 0.024f, 0.006f).At(0f, 0.05f, 0.185f).Plastic(Dark);
         // Flames lick back from the front wheels; the red ones lie behind the yellow ones.

@@ -30,6 +30,7 @@ internal static class SideTemplate
         selector.m_TemplateCardScrollDataItem = CardTemplate.Add(side, home);
         selector.m_PreviewRenderer = PreviewSets.AddRenderer(984, 680, side == SideLayout.Right ? 1 : 0, parent);
         selector.m_PreviewRenderer.m_Camera!.FieldOfView = PreviewSets.CardView;
+        selector.m_ColorOverrides = Showroom.AddTo(home);
         AddButtons(selector, side, front);
         AddScroller(selector, side, home, front);
 

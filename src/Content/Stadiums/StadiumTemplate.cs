@@ -71,6 +71,7 @@ public static class StadiumTemplate
         anchors.m_TopLeftAnchor.LocalPosition = new Vector3(-HalfWidth, 0f, HalfDepth);
         anchors.m_BottomRightAnchor.LocalPosition = new Vector3(HalfWidth, 0f, -HalfDepth);
         var light = stadium.m_StadiumSkyBoxData = stadium.SceneObject.Add<SkyBoxData>();
+        light.m_ReflectionCubeMap = StadiumReflection.Cube;
         light.m_AmbienceTexture = StadiumFloor.PoolsOfLight();
         light.m_BuilderLight = new()
         {

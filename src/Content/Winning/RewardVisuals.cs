@@ -31,7 +31,7 @@ internal static class RewardVisuals
         model.Capsule(0.02f, 0.11f).Stretch(1f, 1f, 0.5f).At(0f, 0.125f, 0.098f).RepeatRound(5);
         model.Capsule(0.017f, 0.06f).Stretch(1f, 1f, 0.5f).At(0f, 0.135f, -0.098f).RepeatRound(5);
         model.Cylinder(0.103f, 0.035f, 0.006f, Sides).At(0f, 0.03f, 0f).Trim();
-        model.Ring(0.103f, 0.018f, Sides).At(0f, 0.206f, 0f).Plastic(CarPaint.Steel);
+        model.Ring(0.103f, 0.018f, Sides).At(0f, 0.206f, 0f).Chrome();
         model.Bar(0.007f, [new(-0.11f, 0.18f, 0f), new(-0.09f, 0.27f, 0f), new(0f, 0.31f, 0f), new(0.09f, 0.27f, 0f), new(0.11f, 0.18f, 0f)])
             .Plastic(Palette.Sun);
 

@@ -1,4 +1,5 @@
 using Orvel.Content.Materials;
+using Orvel.Content.Stadiums;
 
 namespace Orvel.Content.Worlds;
 
@@ -18,10 +19,12 @@ public static class WorldLights
         return sun;
     }
 
-    /// <summary>Cool and pink highlights from behind, which wander slowly over glossy toys.</summary>
+    /// <summary>Cool and pink highlights from behind, which wander slowly over glossy toys, and the stadium for them to mirror.</summary>
     public static void AddHighlights(Transform parent)
     {
         var lights = new SceneObject("Highlights", parent).Add<SpecularLightHandler>();
+        lights.m_UpdateSkyBox = true;
+        lights.m_SkyBox = StadiumReflection.Cube;
         lights.m_AnimationAnchor = lights.Transform;
         lights.m_LightSpecularLightSources =
         [

@@ -57,6 +57,7 @@ internal static class CollectionPopups
     private static void BuildForCar()
     {
         var view = Add<CarPopupView>("CarPopup", 60f, out var board);
+        view.m_VehicleColorOverrides = Showroom.AddTo(view.Transform);
         view.m_ModsPodiumContexts = PodiumTemplate.AddRow(board.AddPlace("Mods", new Vector2(0f, -190f), -8f), 210f, 0.7f);
     }
 

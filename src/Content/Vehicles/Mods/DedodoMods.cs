@@ -37,7 +37,7 @@ internal static class DedodoMods
     /// <summary>A grappling hook whose cable begins at its origin.</summary>
     public static void AddHook(ModelBuilder hook, Color color)
     {
-        hook.Cylinder(0.012f, 0.07f, 0.003f, 6).AlongZ().At(0f, 0f, 0.035f).Plastic(Steel);
+        hook.Cylinder(0.012f, 0.07f, 0.003f, 6).AlongZ().At(0f, 0f, 0.035f).Chrome();
         hook.Bar(0.012f, [new(0f, 0f, 0.07f), new(0f, 0.026f, 0.072f), new(0f, 0.042f, 0.05f), new(0f, 0.04f, 0.026f)], 0.5f, 5, 2)
             .RepeatAbout(3, Vector3.UnitZ).Plastic(color);
     }
@@ -63,7 +63,7 @@ internal static class DedodoMods
 
     private static void AddBarrels(ModelBuilder parts)
     {
-        parts.Box(0.2f, 0.02f, 0.1f, 0.006f).At(0f, 0.2f, -0.235f).Plastic(Steel);
+        parts.Box(0.2f, 0.02f, 0.1f, 0.006f).At(0f, 0.2f, -0.235f).Chrome();
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var barrel = parts.Child(side < 0f ? "BarrelLeft" : "BarrelRight", side * 0.062f, 0.28f, -0.235f).Child("Tumbling", 0f, 0f, 0f);

@@ -28,7 +28,7 @@ internal static class DizuMods
     private static void AddKineticWheel(ModelBuilder wheel, float radius)
     {
         wheel.Cylinder(radius * 0.96f, 0.09f, 0.016f, 14).AlongX().Rubber(Dark);
-        wheel.Ball(radius * 0.4f, 8).Stretch(2.3f, 1f, 1f).Plastic(Steel);
+        wheel.Ball(radius * 0.4f, 8).Stretch(2.3f, 1f, 1f).Chrome();
         var rings = wheel.Child(Rings, 0f, 0f, 0f);
         rings.Ring(radius * 0.72f, 0.02f, 14, 4).AlongX().At(0.045f, 0f, 0f).MirrorX().Glowing();
         rings.Cylinder(radius * 1.03f, 0.034f, 0f, 14).AlongX().Glowing();
@@ -69,7 +69,7 @@ internal static class DizuMods
     {
         AddWings(parts);
         parts.Capsule(0.062f, 0.26f, 12).AlongZ().At(0f, 0.15f, -0.09f).Plastic(Purple, Pink);
-        parts.Tube(0.052f, 0.036f, 0.05f, 0.005f, 12).AlongZ().At(0f, 0.15f, -0.215f).Plastic(Steel);
+        parts.Tube(0.052f, 0.036f, 0.05f, 0.005f, 12).AlongZ().At(0f, 0.15f, -0.215f).Chrome();
     }
 
     private static void Glide(ModRig mod)
@@ -86,7 +86,7 @@ internal static class DizuMods
 
     private static void AddReactor(ModelBuilder parts)
     {
-        parts.Cone(0.055f, 0.035f, 0.05f, 0.008f, 10).At(0f, 0.175f, -0.15f).Plastic(Steel);
+        parts.Cone(0.055f, 0.035f, 0.05f, 0.008f, 10).At(0f, 0.175f, -0.15f).Chrome();
         parts.Ball(0.05f, 12).At(0f, 0.26f, -0.15f).Lamp(Lime, Color.White);
         var orbits = parts.Child("Orbits", 0f, 0.26f, -0.15f);
         orbits.Ring(0.076f, 0.014f, 16, 4).Turn(55f, 0f, 0f).RepeatRound(3).Trim();

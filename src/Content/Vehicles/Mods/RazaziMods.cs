@@ -29,7 +29,7 @@ internal static class RazaziMods
         AddPlough(parts);
         parts.Bar(
             0.014f, [new(-0.112f, 0.19f, -0.19f), new(-0.112f, 0.3f, -0.175f), new(0f, 0.31f, -0.175f),
-                new(0.112f, 0.3f, -0.175f), new(0.112f, 0.19f, -0.19f)], 1f, 6, 2).Plastic(Steel);
+                new(0.112f, 0.3f, -0.175f), new(0.112f, 0.19f, -0.19f)], 1f, 6, 2).Chrome();
         parts.Child("Beacons", 0f, 0.325f, -0.175f).Ball(0.02f, 8).At(0.09f, 0f, 0f).MirrorX().Lamp(Orange, Sun);
     }
 
@@ -39,7 +39,7 @@ internal static class RazaziMods
     {
         wheel.Cylinder(radius * 0.88f, 0.1f, 0.018f, 14).AlongX().Rubber(Dark);
         wheel.Cone(0.022f, 0.007f, 0.036f, 0f, 4).Stretch(2.4f, 1f, 1f).At(0f, radius * 0.94f, 0f).RepeatAbout(9, Vector3.UnitX).Trim();
-        wheel.Cone(radius * 0.55f, radius * 0.2f, 0.035f, 0f, 16).AlongX().At(0.06f, 0f, 0f).MirrorX().Plastic(Steel);
+        wheel.Cone(radius * 0.55f, radius * 0.2f, 0.035f, 0f, 16).AlongX().At(0.06f, 0f, 0f).MirrorX().Chrome();
     }
 
     private static void Dig(ModRig mod) =>
@@ -48,7 +48,7 @@ internal static class RazaziMods
 
     private static void AddBlower(ModelBuilder blower)
     {
-        blower.Box(0.12f, 0.06f, 0.12f, 0.014f).At(0f, 0.02f, 0f).Plastic(Steel);
+        blower.Box(0.12f, 0.06f, 0.12f, 0.014f).At(0f, 0.02f, 0f).Chrome();
         blower.Pillow(0.14f, 0.05f, 0.11f, 0.022f).At(0f, 0.07f, 0.01f).Plastic(Cream);
         blower.Cylinder(0.018f, 0.02f, 0f, 8).AlongZ().At(-0.04f, 0.07f, 0.06f).Repeat(3, 0.04f, 0f, 0f).Glowing();
     }
@@ -59,7 +59,7 @@ internal static class RazaziMods
         AddBlower(parts);
         parts.Pillow(0.17f, 0.08f, 0.17f, 0.02f).At(0f, -0.04f, 0f).Plastic(Red);
         parts.Bar(0.016f, [new(0.07f, -0.04f, 0f), new(0.115f, -0.03f, 0f), new(0.13f, 0.02f, -0.01f), new(0.135f, 0.07f, -0.03f)], 1.25f, 8, 3)
-            .At(0f, 0f, 0.04f).Repeat(2, 0f, 0f, -0.07f).MirrorX().Plastic(Steel);
+            .At(0f, 0f, 0.04f).Repeat(2, 0f, 0f, -0.07f).MirrorX().Chrome();
         parts.Ball(0.018f, 8).At(0.135f, 0.074f, 0.01f).Repeat(2, 0f, 0f, -0.07f).MirrorX().Lamp(Orange, Sun);
     }
 
@@ -68,7 +68,7 @@ internal static class RazaziMods
         AddBlower(parts.Child("Blower", 0f, 0.19f, 0.15f));
         parts.Bar(
             0.02f, [new(0.125f, 0.13f, 0.02f), new(0.135f, 0.2f, -0.04f), new(0.135f, 0.3f, -0.075f), new(0.135f, 0.345f, -0.125f)], 1.25f, 8, 3)
-            .MirrorX().Plastic(Steel);
+            .MirrorX().Chrome();
         parts.Ball(0.019f, 8).At(0.135f, 0.345f, -0.125f).MirrorX().Lamp(Orange, Sun);
     }
 

@@ -33,7 +33,7 @@ internal static class RozurMods
 
     private static void AddLaunchers(ModelBuilder parts, float x)
     {
-        parts.Cone(0.034f, 0.042f, 0.17f, 0f, 10).AlongZ().At(x, 0.235f, -0.11f).MirrorX().Plastic(Steel);
+        parts.Cone(0.034f, 0.042f, 0.17f, 0f, 10).AlongZ().At(x, 0.235f, -0.11f).MirrorX().Chrome();
         parts.Ring(0.042f, 0.02f, 10, 5).AlongZ().At(x, 0.235f, -0.03f).MirrorX().Trim();
         parts.Cylinder(0.036f, 0.05f, 0f, 10).AlongX().At(x, 0.24f, -0.215f).MirrorX().Plastic(Cream);
         parts.Cylinder(0.048f, 0.02f, 0.005f, 10).AlongX().At(x - 0.03f, 0.24f, -0.215f).Repeat(2, 0.06f, 0f, 0f).MirrorX().Plastic(Sun);

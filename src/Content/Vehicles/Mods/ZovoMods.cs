@@ -30,7 +30,7 @@ internal static class ZovoMods
     // A groove between two flanges, as on a pulley.
     private static void AddRailWheel(ModelBuilder wheel, float radius)
     {
-        wheel.Cone(radius * 0.72f, radius * 1.04f, 0.034f, 0.007f, 14).AlongX().At(0.027f, 0f, 0f).MirrorX().Plastic(Steel);
+        wheel.Cone(radius * 0.72f, radius * 1.04f, 0.034f, 0.007f, 14).AlongX().At(0.027f, 0f, 0f).MirrorX().Chrome();
         wheel.Cylinder(radius * 0.8f, 0.024f, 0f, 12).AlongX().Lamp(Sky);
         wheel.Plate(Outline.Star(6, radius * 0.7f, radius * 0.4f), 0.102f, 0f).Turn(0f, 90f, 0f).Trim();
     }
@@ -59,7 +59,7 @@ internal static class ZovoMods
     private static void AddFan(ModelBuilder parts)
     {
         parts.Tube(0.098f, 0.08f, 0.05f, 0.008f, 16).AlongZ().At(0f, 0.27f, -0.255f).Plastic(Sky);
-        parts.Box(0.03f, 0.1f, 0.03f, 0.006f).At(0f, 0.22f, -0.225f).Plastic(Steel);
+        parts.Box(0.03f, 0.1f, 0.03f, 0.006f).At(0f, 0.22f, -0.225f).Chrome();
         var fan = parts.Child("Fan", 0f, 0.27f, -0.26f);
         fan.Ball(0.024f, 8).Stretch(1f, 1f, 1.4f).Trim();
         fan.Ball(0.036f, 6).Stretch(0.6f, 1f, 0.25f).Turn(0f, 25f, 0f).At(0f, 0.044f, 0f).RepeatAbout(3, Vector3.UnitZ).Plastic(Cream);

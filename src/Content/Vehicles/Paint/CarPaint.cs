@@ -9,8 +9,9 @@ namespace Orvel.Content.Vehicles;
 internal static class CarPaint
 {
     public static readonly Color Dark = Color.FromHex("#262A58");
-    public static readonly Color Glass = Color.FromHex("#1B2A78");
     public static readonly Color Steel = Color.FromHex("#C9DCFF");
+
+    private static readonly Color s_glass = Color.FromHex("#1B2A78");
 
     // They only sort the parts while a model is built; lamps get no shade in their creases.
     private static readonly PerEngine<Material[]> s_markers = new(static () => Array.ConvertAll(Enum.GetValues<Coat>(),
@@ -27,6 +28,10 @@ internal static class CarPaint
         public ModelPart Plastic(Color color, Color? above = null) => part.In(Coat.Plastic, color).Paint(color, above ?? color);
 
         public ModelPart Rubber(Color color) => part.In(Coat.Rubber, color);
+
+        public ModelPart Glass() => part.In(Coat.Glass, s_glass);
+
+        public ModelPart Chrome() => part.In(Coat.Chrome, Steel);
 
         public ModelPart Lamp(Color color, Color? above = null) => part.In(Coat.Lamp, color).Paint(color, above ?? color);
 

@@ -13,8 +13,10 @@ internal enum Coat
     /// <summary>A lamp in the skin's glow.</summary>
     Glow,
 
-    /// <summary>These three keep their own colours in every skin.</summary>
+    /// <summary>These keep their own colours in every skin.</summary>
     Plastic,
     Rubber,
     Lamp,
+    Glass,
+    Chrome,
 }

@@ -8,7 +8,7 @@ internal static class SkinTextures
     private const string MaskPath = Folder + "Finishes";
     private const int Size = 192;
     private const int BeforeTheRoad = 1990;
-    private const int Swatches = 8;
+    private const int Swatches = 12;
     private const float SwatchHeight = 1f / 16f;
 
     // The part of the world, seen from above, that the body's picture covers.
@@ -77,12 +77,15 @@ internal static class SkinTextures
         _ => Color.White,
     });
 
-    // Red is what shines by itself, green what is dull, blue what lights up with the car's charge.
+    // Red is what shines by itself, green what is dull, blue what lights up with the car's charge. The less alpha, the more it mirrors.
     private static Texture2D PaintFinishes() => Textures.Paint("Finishes", 2 * Swatches, 32, static at => CoatAt(at) switch
     {
-        var coat when IsLamp(coat) => new Color(1f, 0f, 1f),
+        var coat when IsLamp(coat) => new Color(1f, 0f, 1f, 0.7f),
         Coat.Rubber => new Color(0f, 1f, 0f),
-        Coat.Trim => new Color(0f, 0f, 1f),
-        _ => Color.Black,
-    });
+        Coat.Trim => new Color(0f, 0f, 1f, 0.4f),
+        Coat.Plastic => Color.Black.WithAlpha(0.6f),
+        Coat.Glass => Color.Black.WithAlpha(0.2f),
+        Coat.Chrome => Color.Clear,
+        _ => Color.Black.WithAlpha(0.4f),
+    }, isData: true);
 }

@@ -3,9 +3,10 @@ namespace Orvel.Content.Vehicles;
 internal static class Textures
 {
     /// <summary>Makes a texture from the colour of each of its points, which run from 0 to 1 both ways.</summary>
-    public static Texture2D Paint(string name, int width, int height, Func<Vector2, Color> colorAt)
+    /// <param name="isData">See <see cref="Texture2D.IsData"/>.</param>
+    public static Texture2D Paint(string name, int width, int height, Func<Vector2, Color> colorAt, bool isData = false)
     {
-        var texture = new Texture2D(width, height) { Name = name, KeepsDetail = true };
+        var texture = new Texture2D(width, height) { Name = name, KeepsDetail = true, IsData = isData };
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++) texture.SetPixel(x, y, colorAt(new Vector2((x + 0.5f) / width, (y + 0.5f) / height)));
         texture.Apply();
