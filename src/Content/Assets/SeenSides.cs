@@ -9,6 +9,10 @@ internal static class SeenSides
     /// <summary>Leaves out what looks straight that way: the underside of what stands, the back of what hangs.</summary>
     public static Mesh Without(this Mesh mesh, Vector3 way) => mesh.Keep((_, looks) => Vector3.Dot(looks, way) < SameWay);
 
+    /// <summary>Leaves out what lies on the ground, at that height or lower, and looks down at it.</summary>
+    public static Mesh WithoutSoles(this Mesh mesh, float ground) =>
+        mesh.Keep((place, looks) => place.Y > ground + 0.001f || looks.Y > -SameWay);
+
     /// <summary>Keeps only what looks that way: thin things, such as lamps on a panel, need no rims from afar.</summary>
     /// <param name="slot">The material whose triangles are meant.</param>
     public static Mesh Facing(this Mesh mesh, Vector3 way, int slot = 0) => mesh.Keep((_, looks) => Vector3.Dot(looks, way) > 0.5f, slot);

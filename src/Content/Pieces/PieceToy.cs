@@ -12,6 +12,9 @@ public abstract class PieceToy : Toy
     /// <summary>What of it stands on the ground, and gets <see cref="SwimmingRings"/> where that is liquid.</summary>
     public virtual IReadOnlyList<Pillar> Pillars => [];
 
+    // The road's: what lies lower lies in it or on the ground.
+    protected override float SoleHeight => GridObjectTemplates.GroundTop + 0.05f;
+
     /// <summary>The component that makes its piece drivable.</summary>
     public virtual TrackPieceComponent AddTrack(GridObject piece) => piece.Attach<OVTrackPieceComponent>("Track");
 

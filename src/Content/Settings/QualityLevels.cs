@@ -48,16 +48,21 @@ public static class QualityLevels
             From(2, new ShaderSetting { m_ShaderLOD = 600 }),
         ],
         m_BuilderModeMeshSettings = [Meshes(0, null, 0.25f), Meshes(1, 0.3f, 0.08f), Meshes(2, 0.12f, 0.03f), Meshes(3, 0.05f, 0f)],
-        m_RacingMeshSettings = [Meshes(0, null, 0.2f), Meshes(1, 0.32f, 0.1f, 0.25f), Meshes(2, 0.1f, 0.02f), Meshes(3, 0.04f, 0f)],
+        m_RacingMeshSettings =
+        [
+            Meshes(0, null, 0.2f), Meshes(1, 0.35f, 0.1f, null, 0.25f), Meshes(2, 0.1f, 0.02f, 0.15f), Meshes(3, 0.04f, 0f, 0.08f),
+        ],
         m_GridSettings = [Board(0, 40, 1), Board(1, 80, 1), Board(2, 150, 2), Board(3, -1, 2)],
     };
 
     /// <summary>From which part of the picture's height the high and the middle version of a model are shown.</summary>
-    /// <param name="midInSplit">That of the middle version in a split screen, which shows all one version down; null for the high one's.</param>
-    private static MeshSetting Meshes(int level, float? high, float mid, float? midInSplit = null)
+    /// <param name="highInSplit">That of the high version in a split screen, which shows all one version down; null for never.</param>
+    /// <param name="midInSplit">That of the middle version there; null for the high one's of a single picture.</param>
+    private static MeshSetting Meshes(int level, float? high, float mid, float? highInSplit = null, float? midInSplit = null)
     {
         var setting = From(level, new MeshSetting { m_HighEndDecorationDetails = level >= 2, m_Definitions = [new Level(mid, TrackDefinition.Mid)] });
         if (high is not null) setting.m_Definitions.Add(new Level(high.Value, TrackDefinition.High));
+        if (highInSplit is not null) setting.m_Definitions.Add(new Level(highInSplit.Value, TrackDefinition.High));
         if (midInSplit is not null) setting.m_Definitions.Add(new Level(midInSplit.Value, TrackDefinition.Mid));
         if (mid > 0f) setting.m_Definitions.Add(new Level(0f, TrackDefinition.Low));
         return setting;

@@ -12,7 +12,7 @@ public static class Dragons
     public static void DragonFace(this ModelBuilder head, float size, bool isAsleep = false)
     {
         head.Place("Nose", 0f, 0.1f * size, -0.75f * size);
-        head.Ball(0.5f * size, 14).Stretch(1f, 0.9f, 1f).Paint(DarkScales, Scales);
+        head.Ball(0.5f * size, 18).Stretch(1f, 0.9f, 1f).Paint(DarkScales, Scales);
         head.Box(0.72f * size, 0.34f * size, 0.7f * size, 0.1f * size).Smooth(60f).At(0f, -0.1f * size, -0.55f * size).Paint(Scales, Palette.Orange);
         head.Thorn(0.13f * size, 0.55f * size).Turn(20f, 0f, -20f)
             .At(0.24f * size, 0.3f * size, 0.05f * size).MirrorX().Paint(Palette.Sun, Palette.Cream);

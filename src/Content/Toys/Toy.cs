@@ -28,6 +28,8 @@ public abstract class Toy
         foreach (var tier in Visuals.Tiers)
         {
             var model = BuildModel(name, tier);
+            // Only the fine shape is ever held in a hand.
+            if (tier != TrackDefinition.High) model.Get<MeshRenderer>()?.Mesh!.WithoutSoles(SoleHeight);
             Merge(model.Transform, visual.Transform, tier, levels);
             model.DestroyNow();
         }
@@ -35,6 +37,9 @@ public abstract class Toy
         Rig(visual);
         return visual;
     }
+
+    /// <summary>How high lies what the toy stands on.</summary>
+    protected virtual float SoleHeight => 0f;
 
     /// <summary>Writes the model; it runs once for each level. Children and places need names that differ.</summary>
     protected abstract void Shape(ModelBuilder model);

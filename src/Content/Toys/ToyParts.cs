@@ -20,6 +20,16 @@ public static class ToyParts
         /// <summary>Seen from near.</summary>
         public bool IsFine => model.Detail >= 1f;
 
+        /// <summary>
+        /// The sides to ask for when something round faces the racers, such as an eye or a speaker: so many that in none of the three shapes
+        /// corners can be counted. A split screen shows the middle and the coarse one from near.
+        /// </summary>
+        public int Round(float radius)
+        {
+            var (few, more) = model.IsFine ? (12f, 44f) : model.IsCoarse ? (5f, 16f) : (10f, 32f);
+            return Numbers.RoundToInt(MathF.Max(few, more * MathF.Sqrt(radius)) / model.Detail);
+        }
+
         /// <summary>A bevel that only close-ups pay for.</summary>
         public float FineBevel(float bevel) => model.IsFine ? bevel : 0f;
 

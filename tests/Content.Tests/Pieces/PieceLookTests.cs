@@ -10,7 +10,7 @@ public sealed class PieceLookTests : StartedGameTest
 {
     [Theory]
     [InlineData(TrackDefinition.High, 1500, 800)]
-    [InlineData(TrackDefinition.Mid, 700, 350)]
+    [InlineData(TrackDefinition.Mid, 700, 400)]
     [InlineData(TrackDefinition.Low, 250, 120)]
     public void Every_toy_keeps_to_its_triangles_and_three_materials(TrackDefinition tier, int onAPiece, int onATile)
     {

@@ -19,6 +19,8 @@ public sealed class SeenSidesTests : EngineTest
     public void What_looks_a_way_is_left_out_or_all_that_is_kept()
     {
         Assert.Equal(10, Cube().Without(-Vector3.UnitY).Triangles[0].Length / 3);
+        Assert.Equal(10, Cube().WithoutSoles(-0.5f).Triangles[0].Length / 3);
+        Assert.Equal(12, Cube().WithoutSoles(-0.6f).Triangles[0].Length / 3);
         Assert.Equal(2, Cube().Facing(Vector3.UnitZ).Triangles[0].Length / 3);
     }
 

@@ -16,7 +16,7 @@ internal sealed class DragonEggs : Toy
         model.Cone(0.14f, 0.21f, 0.18f, 0f, 10).At(0.02f, 0.2f, -0.22f).Paint(Sun, Cream);
         var baby = model.Child("Baby", 0.02f, 0.38f, -0.22f);
         if (model.IsCoarse) return;
-        baby.Ball(0.17f, 12).Paint(Dragons.Scales, Orange);
+        baby.Ball(0.17f, 16).Paint(Dragons.Scales, Orange);
         baby.Stare(0.075f, 0.04f, -0.14f, 0.075f);
         baby.Thorn(0.045f, 0.12f).Turn(0f, 0f, -20f).At(0.08f, 0.12f, 0f).MirrorX().Paint(Cream);
     }

@@ -29,7 +29,7 @@ internal sealed class GoldenFall : Toy
         fall.Profile(arc, 0.1f, 0f).Stretch(1f, 0.98f, 1.15f).Lean(-0.06f, 0f)
             .At(0.16f, 0f, 0f).MirrorX().Paint(Cream, Color.FromHex("#FFF3B0")).Of(Neon);
         model.Grin(0.44f, 0.13f, 0.1f).Turn(18f, 0f, 0f).At(0f, 1.16f, -0.12f).Paint(Red);
-        coins.Spot(0.13f).At(0.56f, 0f, 0f).MirrorX().Paint(Orange, Sun).Of(Neon);
+        coins.Spot(0.13f, coins.Round(0.13f)).At(0.56f, 0f, 0f).MirrorX().Paint(Orange, Sun).Of(Neon);
     }
 
     protected override void Rig(SceneObject visual)

@@ -14,8 +14,8 @@ internal sealed class StoneMonkey : Toy
     {
         model.Lathe([new(0.36f, 0f), new(0.3f, 0.3f), new(0f, 0.8f)], 0f, 10).Smooth(70f).Paint(s_darkFur, s_fur);
         var head = model.Child("Head", 0f, 0.86f, 0f);
-        head.Ball(0.31f, 12).Stretch(1.1f, 0.95f, 1f).Paint(s_darkFur, s_fur);
-        head.Spot(0.15f, 12).At(0.39f, 0.04f, 0f).MirrorX().Paint(Sandstone);
+        head.Ball(0.31f, model.IsFine ? 14 : 17).Stretch(1.1f, 0.95f, 1f).Paint(s_darkFur, s_fur);
+        head.Spot(0.15f, head.Round(0.1f)).At(0.39f, 0.04f, 0f).MirrorX().Paint(Sandstone);
         if (!model.IsCoarse)
         {
             head.Stare(0.11f, 0.08f, -0.26f, 0.11f);
@@ -31,7 +31,8 @@ internal sealed class StoneMonkey : Toy
         {
             var arm = model.Child(name, side * 0.24f, 0.46f, -0.04f);
             if (!model.IsCoarse) arm.Box(0.12f, 0.12f, 0.4f, model.FineBevel(0.03f)).At(0f, 0f, -0.16f).Paint(s_fur);
-            arm.Thorn(0.21f, 0.09f, 18).Turn(0f, 0f, -90f * side).Turn(0f, -25f * side, 0f).At(-0.08f * side, -0.04f, -0.34f).Paint(Sun).Of(Neon);
+            arm.Thorn(0.21f, 0.09f, arm.Round(0.21f)).Turn(0f, 0f, -90f * side).Turn(0f, -25f * side, 0f)
+                .At(-0.08f * side, -0.04f, -0.34f).Paint(Sun).Of(Neon);
         }
     }
 

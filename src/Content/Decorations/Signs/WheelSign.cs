@@ -10,9 +10,9 @@ internal sealed class WheelSign() : NeonSign(Red)
     protected override void Draw(ModelBuilder sign)
     {
         var wheel = sign.Child("Wheel", 0f, 0f, 0f);
-        wheel.Plate(sign.IsCoarse ? Outline.Circle(0.48f, 8) : Outline.Gear(sign.IsFine ? 12 : 9, 0.5f, 0.43f), 0.2f, 0f).Paint(Red, Pink).Of(Neon);
-        wheel.Cylinder(0.36f, 0.23f, 0f, sign.IsFine ? 32 : 20).AlongZ().Paint(Cream).Of(Neon);
-        wheel.Cylinder(0.3f, 0.26f, 0f, sign.IsFine ? 32 : 18).AlongZ().Paint(Floor);
+        wheel.Plate(sign.IsCoarse ? Outline.Circle(0.48f, 12) : Outline.Gear(sign.IsFine ? 12 : 9, 0.5f, 0.43f), 0.2f, 0f).Paint(Red, Pink).Of(Neon);
+        if (!sign.IsCoarse) wheel.Cylinder(0.36f, 0.23f, 0f, sign.Round(0.36f)).AlongZ().Paint(Cream).Of(Neon);
+        wheel.Cylinder(0.3f, 0.26f, 0f, sign.Round(0.3f)).AlongZ().Paint(Floor);
         sign.Flash(0.62f, 0.32f);
     }
 

@@ -11,12 +11,13 @@ internal sealed class SewerSpewer : Toy
     {
         model.Lathe([new(0.48f, 0f), new(0f, 0.07f)], 0f, 14).Smooth(80f).Paint(Color.FromHex("#4FB82E"), Lime).Of(Neon);
         var pipe = model.Child("Pipe", 0f, 0f, 0.22f);
-        pipe.Bar(0.21f, [new(0f, 0f, 0f), new(0f, 0.36f, 0.02f), new(0f, 0.58f, -0.1f), new(0f, 0.62f, -0.36f)], 1f, 12, model.IsFine ? 2 : 1)
+        Vector3[] bend = [new(0f, 0f, 0f), new(0f, 0.36f, 0.02f), new(0f, 0.58f, -0.1f), new(0f, 0.62f, -0.36f)];
+        pipe.Bar(0.21f, bend, 1f, model.IsCoarse ? 24 : 12, model.IsFine ? 2 : 1)
             .Paint(Red, Orange);
         foreach (var x in (ReadOnlySpan<float>)[-0.12f, 0.12f]) pipe.PopEye(x, 0.91f, -0.22f, 0.125f);
-        pipe.Child("Mouth", 0f, 0.62f, -0.41f).Spot(0.19f).Paint(Color.FromHex("#1E5A30"), Lime).Of(Neon);
+        pipe.Child("Mouth", 0f, 0.62f, -0.41f).Spot(0.19f, pipe.Round(0.19f)).Paint(Color.FromHex("#1E5A30"), Lime).Of(Neon);
         if (model.IsCoarse) return;
-        pipe.Ring(0.23f, 0.13f, 12, 6).AlongZ().At(0f, 0.62f, -0.38f).Paint(Sun);
+        pipe.Cylinder(0.295f, 0.12f, model.FineBevel(0.03f), pipe.Round(0.2f)).AlongZ().At(0f, 0.62f, -0.33f).Paint(Sun);
         pipe.Bar(0.1f, [new(0f, 0.52f, -0.4f), new(0f, 0.42f, -0.52f), new(0f, 0.02f, -0.54f)], 0.7f, 6, 1).Paint(Lime).Of(Neon);
     }
 

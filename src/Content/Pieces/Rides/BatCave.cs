@@ -31,7 +31,7 @@ internal sealed class BatCave() : ObstacleToy<TrackObstacleComponent>(RacingAudi
         foreach (var (name, place, size) in s_bats)
         {
             var bat = model.Child(name, place.X, place.Y, place.Z);
-            bat.Ball(size, 10).Paint(Deep, Purple);
+            bat.Ball(size, size > 0.2f ? 12 : 10).Paint(Deep, Purple);
             bat.Child(name + "Left", -size * 0.7f, -size * 0.3f, 0f).Wing(-size * 2.3f).Paint(Pink).Of(Neon);
             bat.Child(name + "Right", size * 0.7f, -size * 0.3f, 0f).Wing(size * 2.3f).Paint(Pink).Of(Neon);
             if (model.IsCoarse) continue;

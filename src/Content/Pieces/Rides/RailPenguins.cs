@@ -23,7 +23,7 @@ internal sealed class RailPenguins : PieceToy
             penguin.Cylinder(0.16f, 0.4f, 0f, 18).AlongZ().At(0f, 0.2f, 0f).Paint(Color.White).Of(Neon);
             penguin.Thorn(0.15f, 0.28f, 8).At(0f, 0.66f, 0f).Paint(hat);
             if (model.IsCoarse) continue;
-            penguin.Face(0.5f, 0.28f, 0.31f);
+            penguin.Face(0.5f, 0.28f, 0.31f, isBent: true);
             penguin.Profile([new(-0.28f, 0f), new(0f, -0.1f), new(0.28f, 0f), new(0f, 0.08f)], 0.15f, 0f).At(0f, 0.44f, 0f).Paint(Orange).Of(Neon);
             penguin.Plate([new(0f, -0.1f), new(0.24f, 0.16f), new(0f, 0.06f)], 0.08f, 0f).At(0.19f, 0.4f, 0f).MirrorX().Paint(Deep);
             if (model.IsFine) penguin.Box(0.15f, 0.05f, 0.5f, 0f).At(0.1f, 0.025f, 0f).MirrorX().Paint(Orange);

@@ -54,7 +54,7 @@ internal sealed class BoomBarrels() : ObstacleToy<TrackObstacleComponent>(Racing
     private static void ShapeFuse(ModelBuilder barrel)
     {
         if (barrel.IsCoarse) return;
-        barrel.Face(0f, 0.24f, 0.34f);
+        barrel.Face(0f, 0.24f, 0.34f, isBent: true);
         barrel.Box(0.04f, 0.2f, 0.04f, 0f).Lean(0.08f, 0f).At(0f, 0.27f, 0f).Paint(Palette.Cream);
         barrel.Child("Spark", 0.08f, 0.4f, 0f).Plate(Outline.Star(4, 0.13f, 0.05f), 0.05f, 0f).Paint(Palette.Sun, Color.White).Of(ToyMaterials.Neon);
     }

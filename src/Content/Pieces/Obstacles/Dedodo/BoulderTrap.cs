@@ -20,7 +20,7 @@ internal sealed class BoulderTrap() : ObstacleToy<TrackObstacleVerticalAnimatedC
     {
         model.Bar(0.14f, [new(0.58f, 0.45f, 0f), new(0.7f, 1.7f, 0f), new(0.58f, Beam, 0f)], 0.6f, 9, 2)
             .MirrorX().Paint(Color.FromHex("#8A5A34"), s_wood);
-        model.Cylinder(0.07f, 1.2f, 0f, 8).AlongX().At(0f, Beam, 0f).Paint(s_wood);
+        model.Cylinder(0.07f, 1.2f, 0f, 12).AlongX().At(0f, Beam, 0f).Paint(s_wood);
         model.Plate(Outline.Star(model.IsCoarse ? 4 : 6, 0.5f, 0.15f), 0.07f, model.FineBevel(0.02f)).Turn(70f, 0f, 0f)
             .At(0.6f, Beam + 0.07f, 0f).MirrorX().MirrorZ().Paint(Color.FromHex("#3FA548"), Palette.Lime);
         var load = model.Child(Load, 0f, Middle, 0f);

@@ -23,7 +23,7 @@ internal sealed class CrocoCrusher() : ObstacleToy<TrackObstacleCrocoCrusherComp
         if (!model.IsCoarse) Tooth(model).Turn(180f, 0f, 0f).At(0.55f, 0.75f, -0.7f).Repeat(3, 0f, 0f, 0.28f).MirrorX();
         model.Place(DUST_PARTICLES_ANCHOR_NAME, 0f, 0.55f, -0.5f);
         var tail = model.Child("Tail", 0.58f, 0.62f, 0.75f);
-        tail.Bar(0.19f, [new(0f, 0f, 0f), new(0.08f, 0.05f, 0.4f), new(0.1f, 0.4f, 0.68f), new(0.05f, 0.85f, 0.55f)], 0.15f, 8, 2)
+        tail.Bar(0.19f, [new(0f, 0f, 0f), new(0.08f, 0.05f, 0.4f), new(0.1f, 0.4f, 0.68f), new(0.05f, 0.85f, 0.55f)], 0.15f, 12, 2)
             .Paint(s_dark, Palette.Lime);
         ShapeHead(model.Child("Neck", 0f, 0f, 0f).Child(HEAD_ANCHOR_NAME, 0f, 0f, 0f).Child("Head", 0f, Gape + DROP_HEIGHT_HEIGHT, 0f));
     }

@@ -30,7 +30,8 @@ internal sealed class SolarDisk() : ObstacleToy<TrackObstacleSolarDiskComponent>
         if (!model.IsCoarse) model.Box(0.03f, 0.5f, 0.48f, 0f).At(TempleX - 0.31f, 0.72f, 0.5f).MirrorX().MirrorZ().Paint(Palette.Night);
         if (!model.IsCoarse)
             model.Plate(Outline.Star(4, 0.24f, 0.11f), 1.84f, 0f).At(TempleX, 0.76f, 0f).MirrorX().Paint(ToyFigures.Jade).Of(ToyMaterials.Neon);
-        model.Cylinder(0.44f, 0.38f, 0.06f, 18).AlongZ().At(0f, SunHeight, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
+        model.Cylinder(0.44f, 0.38f, model.FineBevel(0.06f), model.Round(0.44f)).AlongZ()
+            .At(0f, SunHeight, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
         model.Face(SunHeight, 0.6f, 0.38f);
         var rays = Outline.Star(model.IsCoarse ? 4 : 8, 0.72f, 0.44f);
         model.Child(SOLAR_DISK_FRONT_NAME, 0f, SunHeight, -0.09f)

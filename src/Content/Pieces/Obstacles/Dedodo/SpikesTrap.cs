@@ -27,7 +27,7 @@ internal sealed class SpikesTrap() : ObstacleToy<TrackObstacleComponent>(SPIKE_H
             var hedgehog = model.Child(name, side * 0.78f, 0.74f, 0f);
             var quills = Array.FindAll(Outline.Star(model.IsCoarse ? 6 : 12, 0.48f, 0.3f), point => point.Y > -0.2f);
             hedgehog.Plate(quills, 0.26f, model.FineBevel(0.02f)).Stretch(0.75f, 1.1f, 1f).Paint(Color.FromHex("#6A4028"), Color.FromHex("#B8763A"));
-            hedgehog.Cylinder(0.22f, 0.42f, model.FineBevel(0.06f), 12).AlongZ().At(0f, -0.05f, 0f).Paint(Color.FromHex("#FFD9A8"));
+            hedgehog.Cylinder(0.22f, 0.42f, model.FineBevel(0.06f), model.Round(0.22f)).AlongZ().At(0f, -0.05f, 0f).Paint(Color.FromHex("#FFD9A8"));
             hedgehog.Face(-0.05f, 0.29f, 0.42f);
             if (!model.IsCoarse) hedgehog.Cylinder(0.035f, 0.56f, 0f, 6).AlongZ().At(0f, -0.065f, 0f).Paint(Palette.Night);
             if (model.IsFine) hedgehog.Box(0.14f, 0.08f, 0.52f, 0f).At(0.12f, -0.25f, 0f).MirrorX().Paint(ToyFigures.Sandstone);

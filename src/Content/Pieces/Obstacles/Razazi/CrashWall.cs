@@ -49,7 +49,7 @@ internal sealed class CrashWall() : ObstacleToy<TrackObstacleComponent>(BILLBOAR
         var turn = index * 37 % 25 - 12f;
         block.Box(Cube, Cube, Cube, block.FineBevel(0.035f)).Turn(0f, turn, 0f).Paint(s_colors[index % s_colors.Length]);
         if (block.IsCoarse) return;
-        var sign = (index % 3) switch { 0 => Outline.Star(5, 0.12f, 0.06f), 1 => Outline.Circle(0.09f, 12), _ => Outline.Circle(0.11f, 3) };
+        var sign = (index % 3) switch { 0 => Outline.Star(5, 0.12f, 0.06f), 1 => Outline.Circle(0.09f, 18), _ => Outline.Circle(0.11f, 3) };
         block.Plate(sign, Cube + 0.02f, 0f).Turn(0f, turn, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
         if (index < Count - 1) return;
         var flag = block.Child("Flag", 0f, Cube / 2f, 0f);

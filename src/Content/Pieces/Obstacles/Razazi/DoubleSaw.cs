@@ -21,7 +21,7 @@ internal sealed class DoubleSaw() : ObstacleToy<TrackObstacleJammerComponent>(SA
         foreach (var (name, side) in s_saws)
         {
             var hub = carriage.Child($"{name}Hub", side * 0.33f, 0f, side * 0.35f);
-            hub.Cylinder(0.25f, 0.24f, 0f, 14).AlongZ().Paint(side < 0f ? Palette.Sky : Palette.Pink);
+            hub.Cylinder(0.25f, 0.24f, 0f, model.Round(0.22f)).AlongZ().Paint(side < 0f ? Palette.Sky : Palette.Pink);
             hub.Face(0.01f, 0.35f, 0.24f);
             carriage.Child($"{Carriage}_{name}", side * 0.33f, 0f, side * 0.35f).Child($"{name}Disc", 0f, 0f, 0f).SawBlade(0.43f);
         }

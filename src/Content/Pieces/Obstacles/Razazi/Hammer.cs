@@ -15,13 +15,14 @@ internal sealed class Hammer() : ObstacleToy<TrackObstacleHammerComponent>(BIG_H
     protected override void Shape(ModelBuilder model)
     {
         model.Archway(0.48f, 0.09f, Axle - 0.09f).Paint(Palette.Deep, Palette.Sky);
-        model.Cylinder(0.15f, 0.8f, model.FineBevel(0.04f), 12).AlongZ().At(0f, Axle, 0.22f).Paint(Palette.Red);
+        model.Cylinder(0.15f, 0.8f, model.FineBevel(0.04f), model.Round(0.15f)).AlongZ().At(0f, Axle, 0.22f).Paint(Palette.Red);
         var hammer = model.Child("Swing", 0f, Axle, 0f);
         hammer.Cone(0.08f, 0.12f, Handle, 0f, 10).At(0f, -Handle / 2f, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
         var head = hammer.Child("Head", 0f, -Handle, 0f);
-        head.Cylinder(0.3f, 0.84f, 0f, 16).AlongX().Paint(Palette.Red);
-        head.Cylinder(0.35f, 0.2f, 0.05f, 16).AlongX().At(0.48f, 0f, 0f).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Neon);
-        head.Face(0f, 0.44f, 0.59f);
+        head.Cylinder(0.3f, 0.84f, 0f, model.Round(0.3f)).AlongX().Paint(Palette.Red);
+        head.Cylinder(0.35f, 0.2f, model.FineBevel(0.05f), model.Round(0.35f)).AlongX()
+            .At(0.48f, 0f, 0f).MirrorX().Paint(Palette.Sun).Of(ToyMaterials.Neon);
+        head.Face(0f, 0.44f, 0.59f, isBent: true);
     }
 
     protected override void Rig(SceneObject visual)

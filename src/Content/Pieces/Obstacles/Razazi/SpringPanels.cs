@@ -66,7 +66,7 @@ internal sealed class SpringPanels() : ObstacleToy<TrackObstacleSpringPanelsComp
         jack.Bar(0.04f, coil, 1f, 6, 1).Paint(Palette.Sky, Palette.Cream);
         var head = jack.IsFine
             ? jack.Lathe([new(0f, -0.1f), new(0.19f, -0.1f), new(0.23f, 0f), new(0.19f, 0.1f), new(0f, 0.1f)], 0f, 22).Smooth(50f)
-            : jack.Cylinder(0.23f, 0.2f, 0f, 14);
+            : jack.Cylinder(0.23f, 0.2f, 0f, jack.Round(0.23f));
         head.AlongZ().At(0f, 0.8f, 0f).Paint(color);
         jack.Face(0.81f, 0.32f, 0.2f);
     }

@@ -22,7 +22,7 @@ internal sealed class VerticalSaw() : ObstacleToy<TrackObstacleVerticalSawCompon
         var arm = model.Child(Arm, 0f, 0.94f + Lifts.Travel, 0f);
         arm.Box(0.66f, 0.2f, 0.24f, model.FineBevel(0.04f)).At(0.44f, 0f, 0f).Paint(Palette.Red);
         var hub = arm.Child("Hub", 0f, 0f, 0f);
-        hub.Cylinder(0.3f, 0.3f, model.FineBevel(0.05f), 18).AlongZ().Paint(Palette.Red, Palette.Orange);
+        hub.Cylinder(0.3f, 0.3f, model.FineBevel(0.05f), model.Round(0.5f)).AlongZ().Paint(Palette.Red, Palette.Orange);
         hub.Face(0.01f, 0.42f, 0.3f);
         arm.Child(Blade, 0f, 0f, 0f).Child("Disc", 0f, 0f, 0f).SawBlade(0.52f);
     }

@@ -20,8 +20,8 @@ internal sealed class SlashingClaws() : ObstacleToy<TrackObstacleSlashingClawsCo
             model.Cone(0.32f, 0.2f, 0.28f, 0f, 8).Hard().At(side * 0.72f, 0.59f, side * 0.3f).Paint(Palette.Purple);
             var paw = paws.Child(wrist, side * 0.7f, 0.72f, side * 0.3f).Child(name, 0f, 0f, 0f);
             paw.Cone(0.15f, 0.19f, 0.5f, 0f, 10).At(0f, 0.2f, 0f).Paint(Color.FromHex("#B8283C"), Palette.Red);
-            paw.Ball(0.3f, 14).Stretch(1f, 0.95f, 0.9f).At(0f, 0.62f, 0f).Paint(Palette.Red);
-            if (!model.IsCoarse) paw.Cylinder(0.12f, 0.54f, 0f, 14).AlongZ().At(0f, 0.56f, 0f).Paint(Palette.Pink, Palette.Cream);
+            paw.Ball(0.3f, 16).Stretch(1f, 0.95f, 0.9f).At(0f, 0.62f, 0f).Paint(Palette.Red);
+            if (!model.IsCoarse) paw.Cylinder(0.12f, 0.54f, 0f, model.Round(0.12f)).AlongZ().At(0f, 0.56f, 0f).Paint(Palette.Pink, Palette.Cream);
             if (model.IsFine) paw.Cylinder(0.05f, 0.48f, 0f, 8).AlongZ().At(-0.12f, 0.72f, 0f).Repeat(3, 0.12f, 0f, 0f).Paint(Palette.Cream);
             if (!model.IsCoarse)
                 paw.Plate([new(0f, -0.09f), new(side * 0.16f, 0.04f), new(0f, 0.09f)], 0.07f, 0f)

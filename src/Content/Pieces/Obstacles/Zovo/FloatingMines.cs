@@ -20,14 +20,14 @@ internal sealed class FloatingMines() : ObstacleToy<TrackObstacleComponent>(DRAG
         foreach (var (name, side) in s_mines)
         {
             var mine = model.Child(name, side * 0.25f, 0.84f, side * 0.12f);
-            mine.Cylinder(0.22f, 0.3f, model.FineBevel(0.07f), 14).AlongZ().Paint(side < 0f ? Palette.Red : Palette.Purple);
+            mine.Cylinder(0.22f, 0.3f, model.FineBevel(0.07f), model.Round(0.22f)).AlongZ().Paint(side < 0f ? Palette.Red : Palette.Purple);
             mine.Plate(Outline.Star(model.IsCoarse ? 3 : 7, 0.33f, 0.18f), 0.1f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
             mine.Face(0f, 0.29f, 0.3f);
         }
 
         var duck = model.Child("Duck", 0.68f, 0.62f, 0.55f);
-        duck.Ball(0.29f, 10).Stretch(1f, 0.85f, 1.35f).At(0f, 0.17f, 0f).Paint(Palette.Orange, Palette.Sun);
-        duck.Ball(0.23f, 10).At(0f, 0.58f, -0.12f).Paint(Palette.Sun);
+        duck.Ball(0.29f, model.IsFine ? 12 : 17).Stretch(1f, 0.85f, 1.35f).At(0f, 0.17f, 0f).Paint(Palette.Orange, Palette.Sun);
+        duck.Ball(0.23f, model.IsFine ? 12 : 17).At(0f, 0.58f, -0.12f).Paint(Palette.Sun);
         duck.Box(0.24f, 0.08f, 0.2f, 0f).At(0f, 0.52f, -0.37f).Paint(Palette.Red);
         if (!model.IsCoarse) duck.Spot(0.045f, 8).At(0.09f, 0.65f, -0.33f).MirrorX().Paint(Palette.Night);
     }

@@ -15,8 +15,8 @@ internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponen
         model.Cylinder(0.5f, 0.06f, 0f, 16).Stretch(1.55f, 1f, 1.35f).At(0f, 0.485f, 0f).Paint(s_skin);
         model.Cylinder(0.3f, 0.08f, 0f, 14).At(0f, 0.485f, 0f).Paint(Palette.Sky).Of(ToyMaterials.Neon);
         var head = model.Child("Head", -0.88f, 0.82f, 0f);
-        head.Ball(0.44f, 16).Stretch(1f, 0.95f, 1.2f).Paint(Palette.Cream, s_skin);
-        head.Face(0.04f, 0.46f, 0.98f);
+        head.Ball(0.44f, 20).Stretch(1f, 0.95f, 1.2f).Paint(Palette.Cream, s_skin);
+        head.Face(0.04f, 0.46f, 0.98f, isBent: true);
         if (!model.IsCoarse)
             head.Child("Fin", -0.36f, -0.12f, 0f)
                 .Plate([new(0f, 0.12f), new(-0.24f, 0.26f), new(-0.34f, 0.16f), new(-0.2f, -0.06f), new(0f, -0.12f)], 0.12f, model.FineBevel(0.03f))
