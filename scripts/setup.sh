@@ -44,7 +44,8 @@ need_screen() {
     need_window_libraries
     [ "$(uname -s)" = Linux ] && [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}${SDL_VIDEO_DRIVER:-}" ] || return 0
     command -v xvfb-run >/dev/null || install_packages xvfb xauth
-    screen=(xvfb-run -a -s "-screen 0 1280x720x24")
+    # It looks for a free number from there on; two that begin at the same one at once may both take it, and then one has no screen.
+    screen=(xvfb-run -n $((100 + $$ % 50000)) -a -s "-screen 0 1280x720x24")
 }
 
 # Pairs of a library and the Debian package that brings it.
