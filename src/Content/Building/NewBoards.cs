@@ -34,6 +34,8 @@ internal static class NewBoards
         [
             Toy("SpeakerPile", 17, 2, 270f), Toy("SpeakerPile", 9, 3, 180f), Toy("NeonSponsorZoomvale", 9, 6, 90f),
             Toy("Banners", 14, 9, 180f), Toy("Banners", 3, 8, 180f), Toy("BouncyBallRed", 7, 5, 0f),
+            Toy("SpeakerPile", 7, 9, 90f), Toy("SpeakerPile", 2, 4, 0f), Toy("SpeakerPile", 16, 8, 270f),
+            Toy("Banners", 12, 4, 180f), Toy("Banners", 3, 2, 180f), Toy("BouncyBallRed", 4, 1, 0f), Toy("BouncyBallRed", 13, 10, 0f),
         ];
         return board;
     }
