@@ -52,7 +52,7 @@ void place() {
     vec3 across = cross(toCamera, along);
     float width = length(across);
     if (width > 1e-6) world += across * (length(along) / width);
-    // Likewise nearer: a road of flat pieces would cut teeth into a trail that lies on it.
-    world += normalize(toCamera) * length(along) * 3.0;
+    // Likewise nearer: a road of flat pieces would cut teeth into a trail that lies on it, also where that is thin.
+    world += normalize(toCamera) * max(length(along) * 3.0, 0.08);
 #endif
 }
