@@ -54,6 +54,7 @@ public sealed partial class RewardPayoffSequence : MachineContext
     private TweenSequence m_SequenceTween;
     private Tween m_RotateTween;
     private Action? m_OnSequenceComplete;
+    private LentPlace _podiumPlace;
     private bool _isSetOut;
 
     public static eRewardCategory RewardCategory => RewardPayoffManager.RewardToShow?.m_RewardCategory ?? eRewardCategory.NONE;
@@ -112,6 +113,9 @@ public sealed partial class RewardPayoffSequence : MachineContext
     /// <summary>Completes the screen when it has faded.</summary>
     public void FadeOutPayoffBackground() => _background?.FadeOut(OnPayoffComplete);
 
+    /// <summary>For a screen that is done with the podium before it has faded, so that the stadium behind it isn't empty.</summary>
+    public void ReturnPodium() => _podiumPlace.Restore();
+
     public void EnablePayoffBackground(bool isOn) => _background?.Show(isOn);
 
     public void OnPayoffComplete() => m_OnSequenceComplete?.Invoke();
@@ -168,6 +172,7 @@ public sealed partial class RewardPayoffSequence : MachineContext
     private void BorrowPodium()
     {
         if (RewardPayoffManager.VehiclePodiumTransform.IfExists() is not { } podium) return;
+        _podiumPlace = new LentPlace(podium);
         podium.SetParent(m_VehicleAnchor, keepWorld: false);
         podium.SetIdentity();
         podium.SceneObject.SetLayerOfTree(m_BoundingLimits.SceneObject.Layer);

@@ -12,6 +12,12 @@ public sealed partial class CollectionRevealState : ItemTransitionState
     /// <summary>Played when the toy lands.</summary>
     [Copied] public ParticleSystem? m_ParticleVFX;
 
+    public override void EndState()
+    {
+        PayoffSequence.ReturnPodium();
+        base.EndState();
+    }
+
     protected override void AttachToSlot()
     {
         base.AttachToSlot();
