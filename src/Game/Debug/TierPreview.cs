@@ -16,9 +16,11 @@ public sealed partial class TierPreview : Behaviour
     private readonly List<(SceneObject Thing, bool IsOn, MeshRenderer? Mesh, bool IsSeen)> _things = [];
     private int _view;
 
+    // Beside the game's own buttons: a finger goes through to those.
     protected override void OnFrame()
     {
-        if (Overlay.Button(new Rect(0f, 0f, Screen.Width * 0.2f, Screen.Height * 0.08f), s_views[_view].Name)) Show((_view + 1) % s_views.Length);
+        var place = new Rect(Screen.Width * 0.35f, 0f, Screen.Width * 0.2f, Screen.Height * 0.08f);
+        if (Overlay.Button(place, s_views[_view].Name)) Show((_view + 1) % s_views.Length);
     }
 
     private void Show(int view)
