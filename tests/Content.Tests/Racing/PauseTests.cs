@@ -46,6 +46,24 @@ public sealed class PauseTests : RaceTest
     }
 
     [Fact]
+    public void The_starts_arch_stands_before_a_race_that_was_begun_anew()
+    {
+        Begin(SampleTracks.Oval, 0f);
+        Pause();
+        Menu.m_SinglePlayerRestartButton.OnButtonFire();
+        Menu.m_YesButton.OnButtonFire();
+        DriveUntil(eRacingModeStateID.PLAY);
+        var arch = SceneObject.FindFirst<HopsOverLens>()!.Transform;
+        var (stands, highest) = (arch.Position.Y, float.MinValue);
+        Graphics.BeforeCamera += Look;
+        Drive(0.5f);
+        Graphics.BeforeCamera -= Look;
+        Assert.Equal(stands, highest);
+
+        void Look(Camera camera) => highest = MathF.Max(highest, arch.Position.Y);
+    }
+
+    [Fact]
     public void Flipping_moves_the_buttons_and_keeps_a_full_blast()
     {
         Begin(SampleTracks.Oval, 3f);

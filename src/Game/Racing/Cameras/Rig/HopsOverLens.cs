@@ -19,7 +19,8 @@ public sealed partial class HopsOverLens : Behaviour
     {
         _place = Transform.LocalPosition;
         _box = new Bounds(Transform.Position, Vector3.Zero);
-        foreach (var part in SceneObject.GetAllInChildren<MeshRenderer>()) _box.Encapsulate(part.Bounds);
+        // Beams, which cast no shadow, would reach to the lens: in a second race they are lit from the beginning.
+        foreach (var part in SceneObject.GetAllInChildren<MeshRenderer>()) if (part.CastsShadow) _box.Encapsulate(part.Bounds);
     }
 
     public void Leap(Vector3 eye)
