@@ -49,6 +49,18 @@ public sealed class PodiumTests : PayoffTest
         }
     }
 
+    [Fact]
+    public void The_childs_car_is_back_in_the_stadium_before_the_rays_of_its_present_are_gone()
+    {
+        WinNext(eRewardCategory.TRACK);
+        PlayUntil(static () => OpenView == "REWARD_PAYOFF_POPUP");
+        var present = SceneObject.FindFirst<RewardPayoffSequence>()!;
+        var drum = SceneObject.FindAll<StylePointsState>()[0].m_WinnerPodiumTransform;
+        Assert.Same(present.m_VehicleAnchor, drum.Parent);
+        PlayUntil(() => drum.Parent != present.m_VehicleAnchor);
+        Assert.True(present.m_BackgroundRenderers[0].SceneObject.IsActive);
+    }
+
     [Theory]
     [InlineData(eRewardCategory.CAR_PAINT)]
     [InlineData(eRewardCategory.CAR_MOD)]
