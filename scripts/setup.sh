@@ -22,6 +22,9 @@ this_system() {
     esac
 }
 
+# A Mac has no nproc.
+count_cores() { nproc 2>/dev/null || getconf _NPROCESSORS_ONLN 2>/dev/null || echo 2; }
+
 # OpenGL, with a software driver where there is no graphics card. Every desktop has it; servers and containers may not.
 need_picture_libraries() {
     need_libraries libGL.so.1=libgl1 libEGL.so.1=libegl1
@@ -80,5 +83,12 @@ build_when_older() {
     need_sdk
     rm -rf "$(dirname "$2")/Content" # the build brings files, and never takes one away
     dotnet build "$1" -c Release --nologo -v quiet || exit 1
-    touch "$2"
+    mark_built "$2"
+}
+
+# Makes programs as new as the build that found nothing to change in them. On Windows their files have another name, and an empty one beside
+# it would be taken for the program.
+mark_built() {
+    local program
+    for program in "$@"; do touch -c "$program" "$program.exe"; done
 }
