@@ -117,7 +117,7 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
     {
         base.CancelState();
         StopWaiting();
-        m_MapTitleBackground.SetActive(false);
+        _title.End();
         if (!TouchManager.IsInstanceNull) TouchManager.Instance.IsHandlingTouches = true;
         if (Builder.IsBeingCleanedUp) return;
         ShowInterface();
@@ -161,7 +161,6 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
         camera.DeactivateMapPayoffCamera();
         camera.m_DynamicCameraHandler.m_VirtualCamera.Priority =
             BaseCameraController.VIRTUAL_CAMERA_DEFAULT_PRIORITY + BaseCameraController.VIRTUAL_CAMERA_PRIORITY_INCREASE;
-        m_MapTitleAnimation.SceneObject.SetActive(false);
         Elements.VFXHandler.StopPayoffAmbience();
         ShowSigns(true);
         if (m_ShouldPlayPayoffSequence) GameSceneView.PlayBuilderMusic();
@@ -210,13 +209,13 @@ public sealed partial class BuilderModeSaveMapState : BuilderModeState
     private void ShowSkipButton()
     {
         m_SkipButtonPanel.Show(false, true);
-        m_MapTitlePanel.Hide(false, true);
+        _title.SlideOut();
     }
 
     private void OnSkipPayoffButtonTriggered()
     {
         m_SkipButtonPanel.Hide(false, true);
-        m_MapTitlePanel.Hide(false, true);
+        _title.SlideOut();
         EndState();
     }
 

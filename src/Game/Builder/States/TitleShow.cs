@@ -41,6 +41,8 @@ internal sealed class TitleShow(BuilderModeSaveMapState state)
         TriggerVO();
     }
 
+    public void SlideOut() => state.m_MapTitlePanel.Hide(false, true);
+
     public void End()
     {
         state.m_MapTitleAnimation.Stop();
