@@ -144,6 +144,21 @@ public sealed class OrvelAnimatorTests : EngineTest, IObserver
         all.SetFloat(Animator.Hash(OrvelAnimator.SpeedParameterId), 3f);
         Assert.Equal(3f, _animator.Speed);
         Assert.Throws<ArgumentNullException>("collection", () => new AnimatorList(null!));
+    }
+
+    [Fact]
+    public void A_layers_settings_say_how_strongly_it_shows()
+    {
+        var lid = new SceneObject("Lid").Transform;
+        var animator = lid.SceneObject.Add<Animator>();
+        animator.Controller = new AnimatorController()
+            .State("Low", new AnimationClip("Low").Move("", (0f, 2f), (1f, 2f)))
+            .Layer("Over", 0f).State("High", new AnimationClip("High").Move("", (0f, 10f), (1f, 10f)));
+        Frames(1);
+        Assert.Equal(2f, lid.LocalPosition.Y);
+        new AnimatorLayerSettings { Index = 1, Weight = 0.25f }.Apply(animator);
+        Frames(1);
+        Assert.Equal(4f, lid.LocalPosition.Y);
         Assert.Throws<ArgumentNullException>("animator", () => new AnimatorLayerSettings().Apply(null!));
     }
 

@@ -68,10 +68,10 @@ vec3 mirrored(vec3 seen, vec3 surface, vec4 around, float metal) {
     vec3 own = surface * (1.0 - min(max(seen.r, max(seen.g, seen.b)), 1.0));
     float lamp = min(around.r, min(around.g, around.b));
     float clear = min(max(lamp * lamp * lamp, v_polish * 3.0 - 1.8), 1.0);
-    vec3 gloss = min(around.rgb * around.rgb * (v_polish * (1.05 + 2.2 * around.a * around.a * around.a)), vec3(1.0));
+    vec3 gloss = min(around.rgb * around.rgb * (v_polish * (1.05 + 0.6 * around.a * around.a * around.a)), vec3(v_polish * v_polish * 1.3));
     vec3 paint = seen + own * _AmbienceColor.rgb + gloss * mix(own, 1.0 - seen, clear);
     vec3 shine = mix(vec3(dot(around.rgb, vec3(0.3, 0.5, 0.2))), around.rgb, 0.4);
-    return mix(paint, surface * _MetalColor.rgb * (0.55 + shine * 0.75), metal);
+    return mix(paint, surface * _MetalColor.rgb * (0.55 + 0.35 * _FullMetalRatio + shine * 0.75), metal);
 }
 #endif
 
