@@ -3,6 +3,7 @@ using Orvel.Content.Materials;
 using Orvel.Content.Pieces.Building;
 using Orvel.Content.Toys;
 using Orvel.Content.Vehicles;
+using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Pieces.Special;
 
@@ -13,9 +14,18 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
 {
     private const float BrushZ = 0.65f;
     private const float Tall = 0.6f;
+    private const float Thick = 0.19f;
 
     private static readonly (string Name, float Side, float End)[] s_brushes =
         [("NearLeft", -1f, -1f), ("NearRight", 1f, -1f), ("FarLeft", -1f, 1f), ("FarRight", 1f, 1f)];
+
+    public override SceneObject BuildModel(string name, TrackDefinition tier, Transform? parent = null)
+    {
+        var model = base.BuildModel(name, tier, parent);
+        // The brushes stand in their suds, so nobody sees their many parts from below.
+        foreach (var (brush, _, _) in s_brushes) model.Transform.Find(brush)!.Get<MeshRenderer>()!.Mesh!.Without(-Vector3.UnitY);
+        return model;
+    }
 
     protected override void Shape(ModelBuilder model)
     {
@@ -25,19 +35,34 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
             // No higher than the race's camera, which passes between them.
             var brush = model.Child(name, side * ToyParts.Roadside, 0.81f, end * BrushZ);
             var color = side == end ? Palette.Pink : Palette.Sky;
-            var tufts = model.IsCoarse ? 5 : model.IsFine ? 13 : 9;
-            brush.Plate(Outline.Star(tufts, 0.23f, 0.175f), Tall, 0f).Turn(90f, 0f, 0f).Paint(Color.Lerp(color, Color.White, 0.22f), color);
-            if (model.IsCoarse) continue;
-            // Suds at its foot.
-            brush.Dome(0.29f, model.IsFine ? 10 : 9).Stretch(1f, 0.42f, 1f).At(0f, 0.05f - Tall / 2f, 0f).Paint(Palette.Cream, Color.White);
-            if (model.IsFine) brush.Cone(0.13f, 0.07f, 0.1f, 0f, 12).At(0f, Tall / 2f + 0.05f, 0f).Paint(Palette.Sun);
+            Brush(brush, Color.Lerp(color, Palette.Night, 0.12f), Color.Lerp(color, Color.White, 0.45f));
         }
 
         if (model.IsCoarse) return;
         var sponge = model.Child("Sponge", 0f, ToyParts.Headroom + 0.3f, 0f);
         sponge.Box(0.74f, 0.48f, 0.34f, model.FineBevel(0.08f)).Paint(Palette.Sun).Of(ToyMaterials.Neon);
         sponge.Face(0f, 0.46f, 0.34f);
-        if (model.IsFine) sponge.Ball(0.19f, 10).Stretch(1.5f, 1f, 1f).At(0.1f, 0.3f, 0f).Paint(Palette.Sky, Color.White).Of(ToyMaterials.Neon);
+        if (model.IsFine) sponge.Dome(0.19f, 10).Stretch(1.5f, 1f, 1f).At(0.1f, 0.24f, 0f).Paint(Palette.Sky, Color.White).Of(ToyMaterials.Neon);
+    }
+
+    /// <summary>A round roll with light tufts all around, in suds. From near there are two rows of them, each over the gaps of the other.</summary>
+    private static void Brush(ModelBuilder brush, Color dark, Color light)
+    {
+        const float Foot = -Tall / 2f, Top = Tall / 2f;
+        Vector2[] roll = brush.IsFine
+            ? [new(Thick, Foot), new(Thick, Top - 0.07f), new(Thick * 0.72f, Top), new(0f, Top + 0.03f)]
+            : [new(Thick, Foot), new(Thick, Top - 0.05f), new(0f, Top + 0.03f)];
+        var sides = brush.IsFine ? 13 : brush.Round(brush.IsCoarse ? Thick : 0.11f);
+        brush.Lathe(roll, 0f, sides).Smooth(80f).Paint(dark, brush.IsCoarse ? light : dark);
+        brush.Lathe([new(0.32f, Foot), new(0f, Foot + 0.3f)], 0f, sides).Smooth(80f).Paint(Palette.Cream, Color.White);
+        if (brush.IsCoarse) return;
+        var (rows, tufts) = brush.IsFine ? (2, 10) : (1, 11);
+        const float Tufted = Tall - 0.1f;
+        for (var row = 0; row < rows; row++)
+        {
+            brush.Plate(Outline.Star(tufts, Thick + 0.04f, Thick * 0.8f), Tufted / rows, 0f).Turn(90f, 0f, 0f).Turn(0f, row * 180f / tufts, 0f)
+                .At(0f, Foot + (row + 0.5f) * Tufted / rows, 0f).Paint(dark, light);
+        }
     }
 
     protected override void AddEvents(TrackPieceComponent track) =>
