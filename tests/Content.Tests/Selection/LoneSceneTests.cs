@@ -5,13 +5,16 @@ namespace Orvel.Content.Tests.Selection;
 
 public sealed class LoneSceneTests() : EngineTest(new EngineOptions { FixedStep = 0.02f, Hooks = [FrameworkHooks.Register] })
 {
-    [Fact]
-    public void A_choice_of_cars_that_a_developer_starts_by_itself_has_its_cars()
+    [Theory]
+    [InlineData("VehicleSelection", 1)]
+    [InlineData("MultiplayerVehicleSelection", 2)]
+    public void A_choice_of_cars_that_a_developer_starts_by_itself_has_its_cars(string scene, int players)
     {
         Preferences.SetInt(ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, 1);
         ZoomvaleContent.Register(Engine);
-        Scenes.Load("VehicleSelection");
+        Scenes.Load(scene);
         Host.RunSeconds(1f);
-        Assert.NotNull(SceneObject.FindFirst<VehicleSelectionView>()!.m_Contexts[0].m_VehicleSelector.FocusedVehicleCard);
+        var contexts = SceneObject.FindFirst<VehicleSelectionView>()!.m_Contexts;
+        Assert.Equal(players, Array.FindAll(contexts, static context => context.m_VehicleSelector.FocusedVehicleCard.Exists()).Length);
     }
 }

@@ -133,6 +133,19 @@ public sealed class StageLookTests : StageTest
     }
 
     [Fact]
+    public void A_cars_dust_stays_in_the_air_while_the_ground_light_is_painted()
+    {
+        OpenRace(SampleTracks.Oval);
+        var car = Stage.VehicleManager.GetPlayerVehicle(0)!.GridObject.SceneObject;
+        var dust = car.GetInChildren<ParticleSystem>()!;
+        dust.Play(false);
+        dust.Emit(5);
+        var flying = dust.ParticleCount;
+        ((GroundLight)Stage.VFXHandler.m_LocalizedLightEffect!).Paint([car]);
+        Assert.Equal((5, 5), (flying, dust.ParticleCount));
+    }
+
+    [Fact]
     public void In_a_race_the_banners_take_the_cars_colours_and_the_sign_counts_the_laps()
     {
         OpenRace(SampleTracks.Oval);
