@@ -70,7 +70,7 @@ internal static class GateScript
         }
     }
 
-    private static string Describe()
+    internal static string Describe()
     {
         static string Word(bool isOn) => isOn ? "on" : "off";
         return $"music {Word(AudioManager.Instance is { IsMusicMuted: false })}, sounds {Word(AudioManager.Instance is { IsSFXMuted: false })}, " +

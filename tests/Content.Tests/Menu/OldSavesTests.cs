@@ -1,6 +1,8 @@
 using System.IO;
 using System.Linq;
+using Orvel.Content.Scripts;
 using Orvel.Content.Tests.Screens;
+using Orvel.Flow;
 
 namespace Orvel.Content.Tests.Menu;
 
@@ -17,9 +19,10 @@ public sealed class OldSavesTests : StartedGameTest
 
     [Theory]
     [InlineData("1.0.0", 3, 5, "Water", "Awesome Dragon Egg Party, My First Track")]
+    [InlineData("1.0.0-painted", 10, 3, "Mud", "Majestic Hoop Trouble, My First Track")]
     public void All_that_a_child_had_is_there(string version, int sparksOfFirstCar, int sparksOfSecondCar, string lastReward, string tracks)
     {
-        Bring(Path.Combine(AppContext.BaseDirectory, "Menu", "Saves", version));
+        Bring(version);
         GoTo("MAIN_MENU");
         Assert.Equal(
             (sparksOfFirstCar, sparksOfSecondCar),
@@ -34,14 +37,34 @@ public sealed class OldSavesTests : StartedGameTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void Painted_roads_cars_on_the_board_looks_and_settings_are_there()
+    {
+        Bring("1.0.0-painted");
+        GoTo("MAIN_MENU");
+        Assert.StartsWith("music off, sounds on, voices off, language de", GateScript.Describe(), StringComparison.Ordinal);
+        Assert.Equal("ZovoFlame", VehicleStatus.Load(nameof(eVehicleID.Zovo))!.m_Skin!.m_ID);
+
+        var track = GameStatus.Instance.StageDataManager.AllStageDatas.Find(static slot => slot.StageName == "Majestic Hoop Trouble")!;
+        GameStatus.Instance.SelectedStageId = track.StageId;
+        FlowManager.Instance.TriggerAction("GO_TO_GAME_SCENE", new() { [GameSceneView.GAME_SCENE_STATE_KEY] = eGameState.BUILDER_MODE });
+        Assert.True(Host.RunUntil(static () => GameScript.ModeState() == "PLAY", 20f), "the builder didn't open");
+        var stage = GameScript.OpenStage;
+        Assert.Equal("MUD 2", GameReports.Paint(stage));
+        Assert.Equal(24, GameReports.Board(stage).Split('\n').Length);
+        Assert.Matches("^track can be raced, 2 laps.*\nZovo", GameReports.Race(stage));
+        Assert.Empty(Problems);
+    }
+
     public override void Dispose()
     {
         base.Dispose();
         _folder.Dispose();
     }
 
-    private void Bring(string played)
+    private void Bring(string version)
     {
+        var played = Path.Combine(AppContext.BaseDirectory, "Menu", "Saves", version);
         foreach (var file in Directory.GetFiles(Path.Combine(played, "data"), "*", SearchOption.AllDirectories))
         {
             var copy = _folder[Path.GetRelativePath(played, file)];
