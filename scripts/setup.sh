@@ -6,7 +6,7 @@ need_sdk() {
     local sdks
     sdks=$(dotnet --list-sdks 2>/dev/null) || sdks=
     if [[ $'\n'$sdks != *$'\n'10.* ]]; then
-        echo "Zoomvale needs the .NET 10 SDK: install dotnet-sdk-10.0, then try again." >&2
+        echo "Zoomvale needs the .NET 10 SDK: install dotnet-sdk-10.0, or get it from https://dotnet.microsoft.com/download, then try again." >&2
         exit 1
     fi
 }
@@ -75,12 +75,11 @@ install_packages() {
 # Builds a project when a source is newer than its program: build_when_older PROJECT PROGRAM
 # Folders count too: a deleted file shows in its folder's time.
 build_when_older() {
-    if [ ! -x "$2" ]; then
-        echo "Building $1; the first time takes a minute or two ..." >&2
-    elif [ -z "$(find src "$1" Directory.* global.json \( -name bin -o -name obj \) -prune -o -newer "$2" -print 2>/dev/null | head -n 1)" ]; then
+    if [ -x "$2" ] && [ -z "$(find src "$1" Directory.* global.json \( -name bin -o -name obj \) -prune -o -newer "$2" -print 2>/dev/null | head -n 1)" ]; then
         return 0
     fi
     need_sdk
+    [ -x "$2" ] || echo "Building $1; the first time takes a minute or two ..." >&2
     rm -rf "$(dirname "$2")/Content" # the build brings files, and never takes one away
     dotnet build "$1" -c Release --nologo -v quiet || exit 1
     mark_built "$2"
