@@ -204,6 +204,66 @@ public sealed class SightTests : RaceTest
         }
     }
 
+    [Theory]
+    [InlineData("SolarDisk")]
+    [InlineData("CrocoCrusher")]
+    [InlineData("SlashingClaws")]
+    [InlineData("SpinningPanels")]
+    public void What_an_obstacle_holds_over_the_road_hops_over_each_childs_lens_and_stays_for_all_others(string piece)
+    {
+        Begin(
+            TrackLines.Of(
+                new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f)
+                    .Add(PieceTable.RaceStart, PieceTable.Straight, PieceTable.Find(piece)!, PieceTable.Straight)), 3f, 2f);
+        var parts = Race.ValidRacePath!.TracksInPath[2].GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<HopsOverLens>()
+            .ConvertAll(static part => part.Transform);
+        var places = parts.ConvertAll(static part => (Middle: part.SceneObject.GetAllInChildren<MeshRenderer>()[0].Bounds.Center, part.Position.Y));
+        var passed = new HashSet<(Camera, Transform)>();
+        Graphics.BeforeCamera += Look;
+        DriveUntil(() => parts.Count > 0 && passed.Count == parts.Count * 2, "The lenses didn't get there");
+        Graphics.BeforeCamera -= Look;
+
+        void Look(Camera camera)
+        {
+            var isRacing = Stage.VehicleManager.Vehicles.Exists(car => car.RaceCamera()?.m_MainCamera == camera);
+            for (var i = 0; i < parts.Count; i++)
+            {
+                var hop = parts[i].Position.Y - places[i].Y;
+                var ahead = places[i].Middle.X - camera.Transform.Position.X;
+                if (!isRacing || ahead > 3.5f) Assert.Equal(0f, hop, 0.001f);
+                if (!isRacing || ahead is < 0.2f or > 0.8f) continue;
+                Assert.True(hop > 1.2f, $"{parts[i].SceneObject.Name} is right before the lens.");
+                passed.Add((camera, parts[i]));
+            }
+        }
+    }
+
+    [Fact]
+    public void Nobody_sees_the_solar_disks_blocks_jump_back_while_its_temples_hop()
+    {
+        Begin(SampleTracks.OvalWith(PieceTable.Find("SolarDisk")!), 3f);
+        var blocks = Race.ValidRacePath!.TracksInPath[1].GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<ShrinksAtEnds>()
+            .ConvertAll(static block => block.Transform);
+        var places = blocks.ConvertAll(static block => block.Position);
+        var jumps = 0;
+        for (var seconds = 0f; seconds < 8f; seconds += Host.Step)
+        {
+            Drive(Host.Step);
+            for (var i = 0; i < blocks.Count; i++)
+            {
+                if (Vector3.Distance(blocks[i].Position, places[i]) > 0.5f)
+                {
+                    Assert.True(blocks[i].LocalScale.X < 0.1f);
+                    jumps++;
+                }
+
+                places[i] = blocks[i].Position;
+            }
+        }
+
+        Assert.True(jumps > 1);
+    }
+
     private static float HeightOf(List<MeshRenderer> figure) => figure.Max(static part => part.Bounds.Max.Y) - GridObjectTemplates.GroundTop;
 
     /// <summary>The part of the picture within the outline of a box round the thing; 0 for one that reaches behind the lens.</summary>

@@ -64,6 +64,16 @@ public static class Strikes
         return part;
     }
 
+    /// <summary>Lets a part that would fill the picture right before a race's lens hop over it, once the car is through.</summary>
+    /// <param name="first">Tiles from the lens to the part's middle at which it leaps; the car is 1.8 tiles ahead of the lens.</param>
+    /// <param name="last">Tiles at which it is up.</param>
+    public static void HopOverLens(this SceneObject part, float first, float last)
+    {
+        var hop = part.Add<HopsOverLens>();
+        hop.First = first;
+        hop.Last = last;
+    }
+
     /// <summary>A moving box that flattens cars and stops flying ones; protected cars smash the named parts.</summary>
     public static TrackObstacleEffectGroup AddPress(
         this SceneObject visual, SceneObject carrier, Vector3 middle, Vector3 size, params ReadOnlySpan<string> parts)

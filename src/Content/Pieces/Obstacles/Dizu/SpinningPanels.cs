@@ -11,6 +11,8 @@ internal sealed class SpinningPanels() : ObstacleToy<TrackObstacleComponent>(YEL
 {
     private const float Axle = 0.88f;
 
+    private static readonly string[] s_gates = ["NearGate", "FarGate"];
+
     private static readonly (string Name, float Side, float End, Color Color)[] s_flaps =
     [
         ("NearLeft", -1f, -1f, Palette.Pink), ("NearRight", 1f, -1f, Palette.Sky),
@@ -19,23 +21,35 @@ internal sealed class SpinningPanels() : ObstacleToy<TrackObstacleComponent>(YEL
 
     protected override void Shape(ModelBuilder model)
     {
-        model.Cone(0.12f, 0.05f, 1.1f, 0f, 9).At(0.54f, 1f, 0.5f).MirrorX().MirrorZ().Paint(Palette.Purple);
-        model.Child("Axles", 0f, Axle, 0f).Box(1.08f, 0.06f, 0.06f, 0f).At(0f, 0f, 0.5f).MirrorZ().Paint(Palette.Cream);
+        var gates = Array.ConvertAll(s_gates, gate => model.Child(gate, 0f, 0f, 0f));
+        for (var i = 0; i < gates.Length; i++)
+        {
+            var z = i - 0.5f;
+            gates[i].Cone(0.12f, 0.05f, 1.1f, 0f, 9).At(0.54f, 1f, z).MirrorX().Paint(Palette.Purple);
+            gates[i].Child($"{s_gates[i]}Axle", 0f, Axle, z).Box(1.08f, 0.06f, 0.06f, 0f).Paint(Palette.Cream);
+        }
+
         foreach (var (name, side, end, color) in s_flaps)
         {
-            var flap = model.Child(name, side * 0.22f, Axle, end * 0.5f);
+            var gate = gates[end < 0f ? 0 : 1];
+            var flap = gate.Child(name, side * 0.22f, Axle, end * 0.5f);
             flap.Plate(model.IsCoarse ? Outline.Rectangle(0.39f, 0.48f) : Outline.Rounded(0.39f, 0.48f, 0.13f, 2), 0.08f, model.FineBevel(0.02f))
                 .At(0f, -0.11f, 0f).Paint(color);
             if (model.IsCoarse) continue;
             flap.Plate(Outline.Star(5, 0.15f, 0.075f), 0.11f, 0f).At(0f, -0.15f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
-            var wheel = model.Child($"{name}Wheel", side * 0.58f, 1.6f, end * 0.5f);
+            var wheel = gate.Child($"{name}Wheel", side * 0.58f, 1.6f, end * 0.5f);
             wheel.Plate([new(0f, 0f), new(0.17f, 0.13f), new(0f, 0.28f)], 0.13f, 0f).RepeatAbout(4, Vector3.UnitZ).Paint(color).Of(ToyMaterials.Neon);
         }
     }
 
     protected override void Rig(SceneObject visual)
     {
-        visual.Part("Axles").Veil();
+        foreach (var gate in s_gates)
+        {
+            visual.Part($"{gate}Axle").Veil();
+            visual.Part(gate).HopOverLens(1.9f, 1.4f);
+        }
+
         foreach (var (name, side, end, _) in s_flaps)
         {
             visual.Spin($"{name}Wheel", new Vector3(0f, 0f, side * 140f));

@@ -5,11 +5,20 @@ namespace Orvel.Racing.Races;
 /// </summary>
 public sealed partial class HopsOverLens : Behaviour
 {
-    /// <summary>Tiles from the lens to the gate at which it leaps, as the car comes to it, and at which it is up.</summary>
-    private const float First = 2.1f, Last = 1.2f;
-
     /// <summary>Tiles that its feet are then above the ground: more than the lens.</summary>
     private const float Height = 1.4f;
+
+    /// <summary>Tiles beside the lens's way at which it stands still, and at which it hops as high as it can.</summary>
+    private const float Beside = 1.4f, OnTheWay = 0.9f;
+
+    /// <summary>Tiles behind the lens at which it is down again, unseen.</summary>
+    private const float Past = -2f;
+
+    /// <summary>Tiles from the lens to its middle at which it leaps, as the car comes to it.</summary>
+    [Copied] public float First = 2.3f;
+
+    /// <summary>Tiles from the lens to its middle at which it is up.</summary>
+    [Copied] public float Last = 1.4f;
 
     private Vector3 _place;
     private Bounds _box;
@@ -23,10 +32,14 @@ public sealed partial class HopsOverLens : Behaviour
         foreach (var part in SceneObject.GetAllInChildren<MeshRenderer>()) if (part.CastsShadow) _box.Encapsulate(part.Bounds);
     }
 
-    public void Leap(Vector3 eye)
+    /// <param name="ahead">Where the lens looks, level.</param>
+    public void Leap(Vector3 eye, Vector3 ahead)
     {
+        var depth = Vector3.Dot(_box.Center - eye, ahead);
+        if (depth > First || depth < Past) return;
         var way = (_box.ClosestPoint(eye) - eye).WithY(0f);
-        var share = Numbers.Smooth(Numbers.InverseLerp(First, Last, way.Length()));
+        var aside = (way - ahead * Vector3.Dot(way, ahead)).Length();
+        var share = Numbers.Smooth(Numbers.InverseLerp(First, Last, depth)) * Numbers.Smooth(Numbers.InverseLerp(Beside, OnTheWay, aside));
         if (share > 0f) Transform.LocalPosition = _place + Vector3.UnitY * (Height * share);
     }
 

@@ -58,8 +58,8 @@ internal sealed class ToyBows(Camera camera)
     {
         if (drawn != camera) return;
         var eye = camera.Transform.Position;
-        foreach (var gate in _gates) if (gate.Exists()) gate.Leap(eye);
         var ahead = camera.Transform.Forward.WithY(0f).Normalized();
+        foreach (var gate in _gates) if (gate.Exists()) gate.Leap(eye, ahead);
         foreach (var toy in _toys)
         {
             var way = (toy.Place - eye).WithY(0f);

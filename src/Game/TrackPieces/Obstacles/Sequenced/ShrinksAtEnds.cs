@@ -1,0 +1,17 @@
+namespace Orvel.Racing.TrackPieces;
+
+/// <summary>Makes what slides along a rail small where it ends, so that nobody sees it jump back to where it starts.</summary>
+public sealed partial class ShrinksAtEnds : Behaviour
+{
+    private const float Least = 0.01f, LastPart = 0.2f;
+
+    /// <summary>How far it goes to either side of its parent.</summary>
+    [Copied] public float Reach = 1f;
+
+    protected override void OnLateFrame()
+    {
+        var left = 1f - MathF.Abs(Transform.LocalPosition.Z) / Reach;
+        var size = new Vector3(MathF.Max(Numbers.Smooth(left / LastPart), Least));
+        if (Transform.LocalScale != size) Transform.LocalScale = size;
+    }
+}
