@@ -124,6 +124,8 @@ public sealed class ScriptRun
                 return;
             }
 
+            // Smoothing is work for a driver that draws in software, and only what is saved is looked at closely.
+            window.SmoothsEdges = player.WantsPicture;
             window.RunFrame();
             LookForOldMemory(engine.Graphics);
         });

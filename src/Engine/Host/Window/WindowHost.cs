@@ -60,6 +60,9 @@ public sealed class WindowHost : IDisposable
         set => _window.SetIcon(value);
     }
 
+    /// <summary>Off, the window shows the picture as it was drawn, without smoothing its edges. For frames at which nobody looks closely.</summary>
+    internal bool SmoothsEdges { get; set; } = true;
+
     /// <summary>The way in for the fingers and keys of scripts.</summary>
     internal IScriptInput ScriptInput => new WindowInput(_window, _events);
 
@@ -87,7 +90,7 @@ public sealed class WindowHost : IDisposable
         if (_engine.Options.FixedStep is null) Hurry();
         var seconds = _engine.Options.FixedStep ?? _pacer.Measure();
         for (var left = Speed; left > 0; left--) _engine.Step(seconds, left == 1);
-        _picture.Show(_engine.Graphics.ScreenTexture, _events.Area);
+        _picture.Show(_engine.Graphics.ScreenTexture, _events.Area, SmoothsEdges);
         _window.Present();
         if (_window.HasLostGraphics) RenewPicture();
         OpenSound();
