@@ -111,6 +111,20 @@ public sealed class TouchManagerTests : TouchTest
     }
 
     [Fact]
+    public void A_handler_that_leaves_in_mid_gesture_and_is_back_before_touches_are_takes_the_next_finger()
+    {
+        var button = HandlerOf(Add("Button", TouchPriority.Medium));
+        Press(0f, 0f);
+        Manager.RemoveTouchHandler(button);
+        Manager.IsHandlingTouches = false;
+        Lift(0f, 0f);
+        Manager.AddTouchHandler(button);
+        Manager.IsHandlingTouches = true;
+        Press(0f, 0f);
+        Assert.Equal("Button Began, Button Began", TakeCalls());
+    }
+
+    [Fact]
     public void A_handler_whose_object_has_gone_hears_nothing_more()
     {
         var button = Add("Button", TouchPriority.Medium);

@@ -27,7 +27,13 @@ public partial class TouchManager : SingletonComponent<TouchManager>
         get => _isHandlingTouches;
         set
         {
-            if (_isHandlingTouches && !value) CancelAllTouches();
+            if (_isHandlingTouches && !value)
+            {
+                CancelAllTouches();
+                // Who has just left hears nothing, but may be back before fingers are read again.
+                foreach (var handler in _activeTouchHandlersToRemove) handler.ClaimedTouches.Clear();
+            }
+
             _isHandlingTouches = value;
         }
     }
