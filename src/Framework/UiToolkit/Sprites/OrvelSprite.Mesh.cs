@@ -126,7 +126,7 @@ public partial class OrvelSprite
         if (CurrentMaterialPath == path && CurrentMaterial.Exists()) return CurrentMaterial;
         CurrentMaterialPath = path;
         CurrentMaterial = LoadMaterial(path);
-        if (CurrentMaterial is null && path.Length > 0) Log.Warning($"Could not load material at path {path} error is: nothing lies there.", this);
+        if (CurrentMaterial is null && path.Length > 0) Log.Warning($"Could not load material at path {path} error is Nothing lies there.", this);
         return CurrentMaterial;
     }
 
