@@ -71,10 +71,7 @@ public sealed class HintTests : BuilderTest
     [InlineData(false)]
     public void It_comes_by_itself_only_before_the_first_track_and_goes_when_the_child_acts(bool isFirstTrack)
     {
-        Begin(MiddleStart);
-        Hints.CleanUp();
-        GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = !isFirstTrack;
-        Hints.Initialize(Stage);
+        BeginLesson(isFirstTrack);
         Tap("TabProps");
         Tap("TabRoads");
         Host.RunSeconds(1f);
@@ -86,5 +83,27 @@ public sealed class HintTests : BuilderTest
 
         Pull(PieceTable.Straight, 9f, 6f);
         Assert.False(IsSeen(Hints.m_DragHint));
+    }
+
+    [Fact]
+    public void Who_has_looked_at_the_paints_gets_the_whole_time_to_think_again()
+    {
+        BeginLesson(isFirstTrack: true);
+        Hints.StartInactivityTimer();
+        Host.RunSeconds(8f);
+        Tap("TabPaint");
+        Tap("TabRoads");
+        Host.RunSeconds(5f);
+        Assert.False(IsSeen(Hints.m_DragHint));
+        Host.RunSeconds(8f);
+        Assert.True(IsSeen(Hints.m_DragHint));
+    }
+
+    private void BeginLesson(bool isFirstTrack)
+    {
+        Begin(MiddleStart);
+        Hints.CleanUp();
+        GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = !isFirstTrack;
+        Hints.Initialize(Stage);
     }
 }

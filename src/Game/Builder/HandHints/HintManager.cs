@@ -34,6 +34,8 @@ public sealed partial class HintManager : Behaviour
 
     private GridTrayController Trays => _builder.GridTrayController;
 
+    private GridPainter[] Painters => [_builder.m_GridPainter, _builder.m_GridRoadPainter];
+
     public static bool IsVisibleOnScreen(Camera camera, Vector3 position) =>
         camera.WorldToViewport(position) is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0f };
 
@@ -157,6 +159,12 @@ public sealed partial class HintManager : Behaviour
         Trays.OnTrayRefreshed += AttachGridTrayItemContainerCallbacks;
         Trays.OnTraySwitch += OnTraySwitched;
         GameEventDispatcher.AddEventHandler<GridPainterEvent>(OnPainting);
+        foreach (var painter in Painters)
+        {
+            painter.OnPaintingObjectChanged += StartInactivityTimer;
+            painter.OnPaintingStopped += StartInactivityTimer;
+        }
+
         AttachGridTrayItemContainerCallbacks();
     }
 
@@ -170,6 +178,12 @@ public sealed partial class HintManager : Behaviour
         Trays.OnTrayRefreshed -= AttachGridTrayItemContainerCallbacks;
         Trays.OnTraySwitch -= OnTraySwitched;
         GameEventDispatcher.RemoveEventHandler<GridPainterEvent>(OnPainting);
+        foreach (var painter in Painters)
+        {
+            painter.OnPaintingObjectChanged -= StartInactivityTimer;
+            painter.OnPaintingStopped -= StartInactivityTimer;
+        }
+
         RemoveGridTrayItemContainerCallbacks();
     }
 
