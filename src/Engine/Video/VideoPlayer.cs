@@ -31,7 +31,7 @@ public sealed partial class VideoPlayer : Behaviour
     private AudioSource? _directSource;
     private AudioSource? _heard;
     private double _time;
-    private bool _isPrepareDue, _isStartDue, _isSeekDue;
+    private bool _isPrepareDue, _isStartDue, _isSeekDue, _isPictureDue;
     private int _rehearsed;
 
     public event Action? PrepareCompleted;
@@ -97,6 +97,7 @@ public sealed partial class VideoPlayer : Behaviour
     /// <summary>Ends the video and lets go of its set; the texture keeps the last picture.</summary>
     public void Stop()
     {
+        if (_isPictureDue) DrawPicture();
         IsPlaying = false;
         IsPaused = false;
         Frame = -1;
@@ -117,6 +118,7 @@ public sealed partial class VideoPlayer : Behaviour
         if (_isSeekDue) FinishSeek();
         if (IsPlaying && _isStartDue) Start();
         else if (IsPlaying) Advance();
+        if (_isPictureDue && Graphics.IsFrameSeen) DrawPicture();
         // Also while it is paused, since the window may change.
         if (Frame >= 0 && ShowingCamera is { } camera)
             (_screen ??= new VideoScreen())
@@ -138,6 +140,7 @@ public sealed partial class VideoPlayer : Behaviour
             _set = Source == VideoSourceKind.Clip && Clip.Exists() ? VideoSet.Build(Clip) : null;
             Frame = -1;
             _rehearsed = 0;
+            _isPictureDue = false;
         }
 
         if (_set is not null)
@@ -218,10 +221,18 @@ public sealed partial class VideoPlayer : Behaviour
         if (!IsPrepared || FrameAt(_time) == Frame) return;
         Frame = FrameAt(_time);
         Texture = Output.RenderMode == VideoOutputRenderMode.RenderTexture && Output.Texture.Exists() ? Output.Texture : OwnTexture(Clip!);
-        _set!.Draw((float)_time, Texture);
+        _isPictureDue = true;
+        if (Graphics.IsFrameSeen) DrawPicture();
         if (Output.RenderMode == VideoOutputRenderMode.MaterialTexture)
             Output.Renderer.IfExists()?.Material?.SetTexture(Output.MaterialProperty, Texture);
         if (SendsFrameReady) Guard.Raise(FrameReady, Frame);
+    }
+
+    // Each picture is a whole scene. While the game runs ahead of the window, only the last one is needed.
+    private void DrawPicture()
+    {
+        _isPictureDue = false;
+        if (Texture.Exists()) _set?.Draw((float)_time, Texture);
     }
 
     private RenderTexture OwnTexture(VideoClip clip)

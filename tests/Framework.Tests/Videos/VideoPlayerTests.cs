@@ -78,6 +78,33 @@ public sealed class VideoPlayerTests : Audio.AudioTest
     }
 
     [Fact]
+    public void Frames_that_nobody_sees_draw_no_pictures_but_the_last_one_is_there_when_somebody_looks_or_the_video_stops()
+    {
+        List<float> drawn = [];
+        _player.Play(_video);
+        Frames(5);
+        var video = _player._player!;
+        var toy = SceneObject.FindFirst<Toy>()!;
+        Graphics.BeforeCamera += camera =>
+        {
+            if (camera.TargetTexture == video.Texture) drawn.Add(toy.Transform.LocalPosition.X);
+        };
+        void Pass(float seconds, bool isSeen) => GameEngine.Current.Step(seconds, isSeen);
+
+        for (var i = 0; i < 5; i++) Pass(0.05f, false);
+        Assert.Empty(drawn);
+        var time = (float)video.Time;
+        Pass(0f, true);
+        Pass(0f, true);
+        Assert.Equal([time], drawn);
+
+        Pass(0.05f, false);
+        time = (float)video.Time;
+        video.Stop();
+        Assert.Equal(time, drawn[^1]);
+    }
+
+    [Fact]
     public void Tracks_are_found_by_language_and_a_copy_counts_with_its_source()
     {
         Assert.Equal((2, VideoResource.ErrorCodes.IndexNotFound), (_video.GetAudioLanguageIndex("ENG"), _video.GetAudioLanguageIndex("deu")));
