@@ -48,7 +48,7 @@ need_screen() {
     [ "$(uname -s)" = Linux ] && [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}${SDL_VIDEO_DRIVER:-}" ] || return 0
     command -v xvfb-run >/dev/null || install_packages xvfb xauth
     # It looks for a free number from there on; two that begin at the same one at once may both take it, and then one has no screen.
-    screen=(xvfb-run -n $((100 + $$ % 50000)) -a -s "-screen 0 1280x720x24")
+    screen=(xvfb-run -n $((100 + $$ % 50000)) -a -s "-screen 0 ${SCREEN_SIZE:-1280x720}x24")
 }
 
 # Pairs of a library and the Debian package that brings it.
