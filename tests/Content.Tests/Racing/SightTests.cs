@@ -209,6 +209,9 @@ public sealed class SightTests : RaceTest
     [InlineData("CrocoCrusher")]
     [InlineData("SlashingClaws")]
     [InlineData("SpinningPanels")]
+    [InlineData("Conveyor")]
+    [InlineData("ElectrifiedBarrier")]
+    [InlineData("TubeCrushers")]
     public void What_an_obstacle_holds_over_the_road_hops_over_each_childs_lens_and_stays_for_all_others(string piece)
     {
         Begin(
@@ -235,6 +238,25 @@ public sealed class SightTests : RaceTest
                 Assert.True(hop > 1.2f, $"{parts[i].SceneObject.Name} is right before the lens.");
                 passed.Add((camera, parts[i]));
             }
+        }
+    }
+
+    [Fact]
+    public void The_painted_ground_keeps_no_shade_of_what_hops_in_a_race()
+    {
+        var disk = PieceTable.Find("SolarDisk")!;
+        var shading = new List<bool>();
+        Graphics.BeforeCamera += Look;
+        Begin(SampleTracks.OvalWith(disk), 3f);
+        Graphics.BeforeCamera -= Look;
+        Assert.False(shading[^1]);
+
+        void Look(Camera camera)
+        {
+            if (camera.TargetTexture?.Name != GroundLight.TextureId) return;
+            var piece = Stage.GridObjectManager.SnappingGridObjects.Find(piece => piece.m_ItemID == disk.Id)!;
+            var gate = piece.SceneObject.GetAllInChildren<HopsOverLens>()[0].SceneObject;
+            shading.Add(gate.GetAllInChildren<MeshRenderer>().Exists(static part => part.Enabled));
         }
     }
 

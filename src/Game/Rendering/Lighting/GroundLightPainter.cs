@@ -15,6 +15,7 @@ public sealed partial class GroundLightPainter : Behaviour
     [Copied] public float m_SettleTime = 0.5f;
 
     private readonly List<SceneObject> _moving = [];
+    private readonly List<HopsOverLens> _hopping = [];
     private Board _seen;
     private (int Version, int Things) _counted;
     private bool _hasChanged;
@@ -50,7 +51,16 @@ public sealed partial class GroundLightPainter : Behaviour
         _moving.Clear();
         foreach (var vehicle in m_Stage.m_VehicleManager.Vehicles) _moving.Add(vehicle.GridObject.SceneObject);
         if (board.Held is not null) _moving.Add(board.Held.GetContainerGridObject().SceneObject);
+        if (!board.IsBuilder) AddHopping();
         m_GroundLight.Paint(_moving);
+    }
+
+    // In a race its shade would stay on the ground as a dark patch while it leaps over a lens.
+    private void AddHopping()
+    {
+        foreach (var piece in m_Stage.m_GridObjectManager.SnappingGridObjects) piece.SceneObject.GetAllInChildren(_hopping);
+        foreach (var part in _hopping) _moving.Add(part.SceneObject);
+        _hopping.Clear();
     }
 
     private Board Look()

@@ -10,6 +10,8 @@ namespace Orvel.Content.Pieces.Obstacles;
 /// <summary>A belt with running arrows between turning cogs: it hurries cars one way, and holds them back the other.</summary>
 internal sealed class Conveyor : ObstacleToy<TrackObstacleConveyorComponent>
 {
+    private const string Cogs = "Cogs";
+
     private static readonly PerEngine<Material> s_belt = new(static () => ToyMaterials.Of("Belt", "Track/Belt"));
     private static readonly (string Name, float End, Color Color)[] s_rollers = [("Near", -1f, Palette.Sky), ("Far", 1f, Palette.Sun)];
     private static readonly (string Name, float Side)[] s_cogs = [("LeftCog", -1f), ("RightCog", 1f)];
@@ -19,12 +21,13 @@ internal sealed class Conveyor : ObstacleToy<TrackObstacleConveyorComponent>
         model.Box(0.16f, 0.2f, 2.6f, model.FineBevel(0.05f)).At(0.5f, 0.55f, 0f).MirrorX().Paint(Palette.Purple);
         model.Child(ConveyorCollectionPreviewBehaviourComponent.ARROW_MESH_RENDERER_NAME, 0f, 0.5f, 0f)
             .Box(0.84f, 0.03f, 2.5f, 0f).Paint(Palette.Lime).Of(s_belt.Value);
-        model.Box(0.14f, 0.8f, 0.14f, 0f).Lean(0.2f, 0f).At(0.54f, 0.95f, 0f).MirrorX().Paint(Palette.Purple);
+        var cogs = model.Child(Cogs, 0f, 0f, 0f);
+        cogs.Box(0.14f, 0.8f, 0.14f, 0f).Lean(0.2f, 0f).At(0.54f, 0.95f, 0f).MirrorX().Paint(Palette.Purple);
         foreach (var (name, side) in s_cogs)
         {
-            model.Child(name, side * 0.78f, 1.35f, 0f).Plate(Outline.Gear(model.IsCoarse ? 3 : model.IsFine ? 8 : 5, 0.4f, 0.29f), 0.18f, 0f)
+            cogs.Child(name, side * 0.78f, 1.35f, 0f).Plate(Outline.Gear(model.IsCoarse ? 3 : model.IsFine ? 8 : 5, 0.4f, 0.29f), 0.18f, 0f)
                 .Paint(side < 0f ? Palette.Pink : Palette.Orange).Of(ToyMaterials.Neon);
-            model.Face(1.36f, 0.38f, 0.18f, side * 0.78f);
+            cogs.Face(1.36f, 0.38f, 0.18f, side * 0.78f);
         }
 
         if (model.IsCoarse) return;
@@ -36,7 +39,13 @@ internal sealed class Conveyor : ObstacleToy<TrackObstacleConveyorComponent>
     protected override void Rig(SceneObject visual)
     {
         visual.Hum(StadiumAudioEvents.eEventType.START_BELT);
-        foreach (var (name, _, _) in s_rollers) visual.Spin(name, new Vector3(200f, 0f, 0f));
+        visual.Part(Cogs).HopOverLens(2.3f, 1.7f);
+        foreach (var (name, _, _) in s_rollers)
+        {
+            visual.Part(name).HopOverLens(2.3f, 1.7f);
+            visual.Spin(name, new Vector3(200f, 0f, 0f));
+        }
+
         foreach (var (name, side) in s_cogs) visual.Spin(name, new Vector3(0f, 0f, side * 90f));
     }
 

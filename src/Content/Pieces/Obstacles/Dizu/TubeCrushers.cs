@@ -18,23 +18,24 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
     // Only the top of a car that stands under a lowered stamp: one that rises again has let go.
     private static readonly Vector3 Strike = new(0f, 0.13f, 0f);
 
-    private static readonly (string Container, string Acid, string Stamp, float Side)[] s_tubes =
+    private static readonly (string Tube, string Container, string Acid, string Stamp, float Side)[] s_tubes =
     [
-        (TUBE_CONTAINER_01_TRANSFORM_NAME, TUBE_ACID_01_RENDERER_NAME, "Stamp1", -1f),
-        (TUBE_CONTAINER_02_TRANSFORM_NAME, TUBE_ACID_02_RENDERER_NAME, "Stamp2", 1f),
+        ("Tube1", TUBE_CONTAINER_01_TRANSFORM_NAME, TUBE_ACID_01_RENDERER_NAME, "Stamp1", -1f),
+        ("Tube2", TUBE_CONTAINER_02_TRANSFORM_NAME, TUBE_ACID_02_RENDERER_NAME, "Stamp2", 1f),
     ];
 
     protected override void Shape(ModelBuilder model)
     {
-        foreach (var (container, acid, stampName, side) in s_tubes)
+        foreach (var (name, container, acid, stampName, side) in s_tubes)
         {
             var x = side * 0.6f;
-            model.Cone(0.21f, 0.15f, 0.2f, 0f, 10).At(x, 0.55f, side * TubeZ).Paint(Palette.Purple);
-            model.Child(acid, x, 1.35f, side * TubeZ).Capsule(0.13f, 1.8f, 12).Paint(Palette.Lime, Color.FromHex("#C9FF7A")).Of(ToyMaterials.Neon);
+            var tube = model.Child(name, 0f, 0f, 0f);
+            tube.Cone(0.21f, 0.15f, 0.2f, 0f, 10).At(x, 0.55f, side * TubeZ).Paint(Palette.Purple);
+            tube.Child(acid, x, 1.35f, side * TubeZ).Capsule(0.13f, 1.8f, 12).Paint(Palette.Lime, Color.FromHex("#C9FF7A")).Of(ToyMaterials.Neon);
             if (!model.IsCoarse)
-                model.Cylinder(0.05f, 0.27f, 0f, 10).AlongZ().At(x - 0.04f, 0.9f, side * TubeZ)
+                tube.Cylinder(0.05f, 0.27f, 0f, 10).AlongZ().At(x - 0.04f, 0.9f, side * TubeZ)
                     .Repeat(3, 0.04f, 0.22f, 0f).Paint(Palette.Cream).Of(ToyMaterials.Neon);
-            var slide = model.Child($"{container}Mount", 0f, 0.7f + Stroke - IDLE_LOCAL_POSITION_Y, side * TubeZ)
+            var slide = tube.Child($"{container}Mount", 0f, 0.7f + Stroke - IDLE_LOCAL_POSITION_Y, side * TubeZ)
                 .Child(container, 0f, IDLE_LOCAL_POSITION_Y, 0f).Child($"{container}Slide", 0f, 0f, 0f);
             slide.Cylinder(0.23f, 0.24f, 0f, 12).At(x, -0.04f, 0f).Paint(Palette.Purple, Palette.Pink);
             var stamp = slide.Child(stampName, 0f, 0f, 0f);
@@ -47,8 +48,9 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
     protected override void Rig(SceneObject visual)
     {
         visual.Veil();
-        foreach (var (container, _, stamp, side) in s_tubes)
+        foreach (var (name, container, _, stamp, side) in s_tubes)
         {
+            visual.Part(name).HopOverLens(1.9f, 1.4f);
             var slide = visual.Lever($"{container}Slide", Stroke / (IDLE_LOCAL_POSITION_Y - DOWN_LOCAL_POSITION_Y));
             visual.AddPress(slide, Strike, new(0.9f, 0.2f, 0.5f), stamp).Transform.LocalPosition = new Vector3(0f, 0.7f, side * TubeZ);
             // A group of its own, or whoever is splashed would then drive through the stamp.
