@@ -51,6 +51,7 @@ public sealed class DataFolderTests : StartedGameTest
             Assert.Empty(Directory.GetFiles(tracks));
         }
 
+        File.SetUnixFileMode(tracks, (UnixFileMode)0b111_111_111);
         Assert.True(FileSaveLoadHandler.SaveFile("second", []));
         Assert.All((string[])["first.json", "second.json"], name => Assert.True(File.Exists(Path.Combine(tracks, name))));
         ExpectError("Files are kept in memory");
