@@ -1,6 +1,8 @@
 # Set-up that ./play, ./test and the playthrough share: installs what is missing where that is allowed, else says what to install.
 
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false
+# Where the SDK belongs to somebody else, its first start would report a trouble with workloads, which nobody here uses.
+export DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
 
 need_sdk() {
     local sdks
