@@ -50,7 +50,7 @@ public static class QualityLevels
         m_BuilderModeMeshSettings = [Meshes(0, null, 0.25f), Meshes(1, 0.3f, 0.08f), Meshes(2, 0.12f, 0.03f), Meshes(3, 0.05f, 0f)],
         m_RacingMeshSettings =
         [
-            Meshes(0, null, 0.2f), Meshes(1, 0.35f, 0.1f, null, 0.25f), Meshes(2, 0.1f, 0.02f, 0.15f), Meshes(3, 0.04f, 0f, 0.08f),
+            Meshes(0, null, 0.2f), Meshes(1, 0.35f, 0.105f, null, 0.25f), Meshes(2, 0.1f, 0.02f, 0.15f), Meshes(3, 0.04f, 0f, 0.08f),
         ],
         m_GridSettings = [Board(0, 40, 1), Board(1, 80, 1), Board(2, 150, 2), Board(3, -1, 2)],
     };

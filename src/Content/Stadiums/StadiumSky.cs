@@ -41,12 +41,12 @@ internal static class StadiumSky
         thing.Transform.LocalEuler = new Vector3(0f, turn, 0f);
     }
 
-    // What is so far away is never seen from its side or back.
-    private static Mesh FrontOf(Mesh mesh)
+    // What is so far away is never seen from its side or back; of what is round, a little more is seen from the ends of the stadium.
+    private static Mesh FrontOf(Mesh mesh, float most = -0.1f)
     {
         var points = mesh.Vertices;
         bool IsFront(int[] corners) =>
-            Vector3.Cross(points[corners[1]] - points[corners[0]], points[corners[2]] - points[corners[0]]).Normalized().Z < -0.1f;
+            Vector3.Cross(points[corners[1]] - points[corners[0]], points[corners[2]] - points[corners[0]]).Normalized().Z < most;
         mesh.Triangles = [[.. mesh.Triangles[0].Chunk(3).Where(IsFront).SelectMany(static corners => corners)]];
         return mesh;
     }
@@ -139,8 +139,8 @@ internal static class StadiumSky
     {
         const int Cabins = 12;
         var wheel = new ModelBuilder { Color = Color.FromHex("#8FDCFF") };
-        wheel.Ring(4.6f, 0.24f, 24, 3).AlongZ();
-        wheel.Ring(2.9f, 0.16f, 24, 3).AlongZ().Paint(Palette.Pink);
+        wheel.Tube(4.72f, 4.48f, 0.24f, 0f, 24).AlongZ();
+        wheel.Tube(2.98f, 2.82f, 0.16f, 0f, 24).AlongZ().Paint(Palette.Pink);
         wheel.Plate(Outline.Rectangle(0.12f, 9.2f), 0.05f, 0f).RepeatAbout(Cabins, Vector3.UnitZ);
         wheel.Plate(Outline.Star(5, 1.1f, 0.55f), 0.3f, 0f).Paint(Palette.Sun);
         for (var i = 0; i < Cabins; i++)
@@ -170,6 +170,6 @@ internal static class StadiumSky
         var balloon = new MeshCombiner();
         balloon.Add(cloth.Build("Cloth"), Matrix4x4.Identity);
         balloon.Add(basket.BuildMesh(), Matrix4x4.Identity);
-        return balloon.Build("Balloon");
+        return FrontOf(balloon.Build("Balloon"), 0.55f);
     }
 }

@@ -12,7 +12,7 @@ internal sealed class JuiceSign() : NeonSign(Orange)
         Vector2[] bottle = sign.IsCoarse
             ? [new(0.27f, -0.5f), new(0.27f, 0.05f), new(0.08f, 0.35f)]
             : [new(0.23f, -0.5f), new(0.29f, -0.4f), new(0.28f, 0.02f), new(0.11f, 0.24f), new(0.12f, 0.38f)];
-        sign.Lathe(bottle, 0f, 12).Smooth(70f).Paint(Color.FromHex("#FF6A1E"), Sun).Of(Neon);
+        sign.Lathe(bottle, 0f, sign.IsCoarse ? 23 : 16).Smooth(70f).Paint(Color.FromHex("#FF6A1E"), Sun).Of(Neon);
         sign.Bar(0.04f, [new(0f, 0.3f, 0f), new(0.03f, 0.54f, 0f), new(0.24f, 0.6f, 0f)], 1f, 6, 1).Paint(Pink).Of(Neon);
         sign.Stare(0.11f, -0.08f, -0.26f, 0.1f);
         var bubbles = sign.Child("Bubbles", 0f, 0f, 0f);

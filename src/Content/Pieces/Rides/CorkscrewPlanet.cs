@@ -19,7 +19,7 @@ internal sealed class CorkscrewPlanet : PieceToy
         model.Thorn(0.16f, 0.36f, 12).At(X, 1.3f, Z).RepeatRound(2).Paint(Pink);
         var planet = model.Child("Planet", 0f, 2.05f, 0f);
         planet.Ball(0.32f, 18).Paint(Orange, Sun).Of(Neon);
-        planet.Ring(0.5f, 0.16f, 20, 4).Stretch(1f, 0.4f, 1f).Turn(0f, 0f, 20f).Paint(Sky).Of(Neon);
+        planet.Tube(0.58f, 0.42f, 0.07f, 0f, model.IsCoarse ? 34 : 26).Turn(0f, 0f, 20f).Paint(Sky).Of(Neon);
         if (model.IsCoarse) return;
         planet.Stare(0.11f, 0.12f, -0.27f, 0.1f);
         model.Profile([new(-0.28f, 0f), new(-0.2f, 0.2f), new(0f, 0.4f), new(0.2f, 0.2f), new(0.28f, 0f), new(0f, 0.1f)], 0.07f, 0f)

@@ -25,8 +25,8 @@ internal sealed class Cyclone : ObstacleToy<TrackObstacleComponent>
         }
 
         var cloud = model.Child("Cloud", 0f, ToyParts.Headroom + 0.36f, 0f);
-        cloud.Ball(0.5f, 12).Stretch(1f, 0.85f, 1f).At(0f, 0.06f, 0f).Paint(Deep, Color.White).Of(Neon);
-        cloud.Ball(0.3f, 10).Stretch(1.2f, 0.9f, 1.1f).At(0.52f, -0.12f, 0f).MirrorX().Paint(Deep, Color.White).Of(Neon);
+        Puff(cloud, 0.5f, cloud.IsCoarse ? 34 : 27).Stretch(1f, 0.85f, 1f).At(0f, 0.06f, 0f).Paint(Deep, Color.White).Of(Neon);
+        Puff(cloud, 0.3f, cloud.IsCoarse ? 24 : 17).Stretch(1.2f, 0.9f, 1.1f).At(0.52f, -0.12f, 0f).MirrorX().Paint(Deep, Color.White).Of(Neon);
         if (model.IsCoarse) return;
         cloud.Stare(0.19f, 0.16f, -0.45f, 0.15f);
         cloud.Spot(0.1f).At(0f, -0.1f, -0.5f).Paint(Pink);
@@ -58,9 +58,24 @@ internal sealed class Cyclone : ObstacleToy<TrackObstacleComponent>
         piece.Attach<ZoneCollectionPreviewBehaviourComponent>("Preview");
     }
 
+    // A ball whose poles lie along the road: racers see a round outline for half the triangles.
+    private static ModelPart Puff(ModelBuilder cloud, float radius, int sides)
+    {
+        var profile = new Vector2[cloud.IsFine ? 6 : 4];
+        // No point lies half-way, where a ball is widest.
+        var widest = MathF.Cos(MathF.PI / 2f / (profile.Length - 1));
+        for (var i = 0; i < profile.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / (profile.Length - 1));
+            profile[i] = new Vector2(sin / widest, -cos) * radius;
+        }
+
+        return cloud.Lathe(profile, 0f, sides).Smooth(80f).AlongZ();
+    }
+
     private static void Whirl(ModelBuilder wind)
     {
-        var way = new Vector3[wind.IsFine ? 44 : 22];
+        var way = new Vector3[wind.IsFine ? 44 : 18];
         for (var i = 0; i < way.Length; i++)
         {
             var share = i / (way.Length - 1f);

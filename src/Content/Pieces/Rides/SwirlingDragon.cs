@@ -12,7 +12,7 @@ internal sealed class SwirlingDragon : PieceToy
 
     protected override void Shape(ModelBuilder model)
     {
-        var line = RoadTable.Swirl.Sample(model.IsFine ? 20 : 10);
+        var line = RoadTable.Swirl.Sample(model.IsFine ? 20 : 12);
         var coil = line[(line.Length / 5)..^(line.Length / 5)];
         Vector3[] body =
         [
