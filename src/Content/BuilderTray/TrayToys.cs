@@ -1,6 +1,7 @@
 using System.Linq;
 using Orvel.Content.Assets;
 using Orvel.Content.Boards;
+using Orvel.Content.Decorations;
 using Orvel.Content.Materials;
 using Orvel.Content.Models;
 using Orvel.Content.Pieces;
@@ -21,13 +22,14 @@ internal static class TrayToys
 
     public static void Register(ResourceStore resources)
     {
-        foreach (var piece in PieceTable.Basic.Concat(PieceTable.Special)) Add(piece.Id, () => PieceVisual(piece, TrackDefinition.Mid));
-        foreach (var id in TrayLists.Decorations(resources)) Add(id, () => DecorationVisual(id, TrackDefinition.Mid));
+        foreach (var piece in PieceTable.Basic.Concat(PieceTable.Special))
+            Add(piece.Id, () => PieceVisual(piece, PieceLooks.Build(piece, TrackDefinition.Mid)));
+        foreach (var id in TrayLists.Decorations(resources)) Add(id, () => DecorationVisual(id, DecorationModel(id, TrackDefinition.Mid)));
         // What comes out of a present fills the screen.
         foreach (var piece in PieceTable.Special)
-            resources.RegisterVisual(AssetMaps.RewardVisuals + piece.Id, () => PieceVisual(piece, TrackDefinition.High));
+            resources.RegisterVisual(AssetMaps.RewardVisuals + piece.Id, () => PieceVisual(piece, PieceLooks.BuildShowpiece(piece)));
         foreach (var id in TrayLists.Decorations(resources))
-            resources.RegisterVisual(AssetMaps.RewardVisuals + id, () => DecorationVisual(id, TrackDefinition.High));
+            resources.RegisterVisual(AssetMaps.RewardVisuals + id, () => DecorationVisual(id, DecorationShowpiece(id)));
         foreach (var (id, _) in TrayLists.Grounds) Add(id, () => PotVisual(id));
         foreach (var (id, _) in TrayLists.RoadBrushes) Add(id, () => PaintVisual(id, Pots.Road(Brushes.Roads[id]), 72f, 40f));
         foreach (var (car, _, _) in RewardTable.Lists)
@@ -45,9 +47,8 @@ internal static class TrayToys
     }
 
     // A flat piece is told by its bend, so it is seen from above; one that rises from the side, and what stands on a road from the front.
-    private static SceneObject PieceVisual(Piece piece, TrackDefinition tier)
+    private static SceneObject PieceVisual(Piece piece, SceneObject model)
     {
-        var model = PieceLooks.Build(piece, tier);
         var isLevel = Array.TrueForAll(piece.Road.Points, point => point.Y == piece.Road.Points[0].Y);
         var isFlat = isLevel && piece.TakesPaint;
         var (pitch, yaw) = isFlat ? (72f, piece.Wide == 1 ? 40f : 0f) : isLevel ? (20f, 26f) : (26f, 58f);
@@ -55,8 +56,11 @@ internal static class TrayToys
         return Show<TrayItemVisual>(piece.Id, model, pitch, yaw, s_tile * size).SceneObject;
     }
 
-    private static SceneObject DecorationVisual(string id, TrackDefinition tier) =>
-        Show<TrayItemVisual>(id, DecorationModel(id, tier), 22f, 25f, s_tile).SceneObject;
+    private static SceneObject DecorationVisual(string id, SceneObject model) =>
+        Show<TrayItemVisual>(id, model, 22f, 25f, s_tile).SceneObject;
+
+    private static SceneObject DecorationShowpiece(string id) =>
+        Array.Find(DecorationTable.All, ornament => ornament.Id == id)?.Toy.BuildShowpiece(id) ?? DecorationModel(id, TrackDefinition.High);
 
     // Only its meshes: what moves and strikes needs a stage.
     private static SceneObject DecorationModel(string id, TrackDefinition wanted)

@@ -6,7 +6,6 @@ using Orvel.Content.Roads;
 using Orvel.Content.Templates;
 using Orvel.Content.Tracks;
 using Orvel.Content.Vehicles;
-using Orvel.Gameplay.Tracks;
 using static Orvel.Content.Pieces.PieceTable;
 
 namespace Orvel.Content.Films;
@@ -52,7 +51,7 @@ internal static class OpeningFilm
             var (piece, middle, turn, _) = track.Pieces[i];
             var name = $"Piece{i}";
             var falls = 0.1f + i * Pace;
-            set.Put(name, PieceLooks.Build(piece, TrackDefinition.Mid), middle, turn);
+            set.Put(name, PieceLooks.BuildShowpiece(piece), middle, turn);
             set.Clip.Move(name, (falls, middle.X, 6f, middle.Z), (falls + 0.5f, middle.X, 0f, middle.Z, Ease.OutBounce))
                 .Switch(name, (0f, false), (falls, true));
         }

@@ -35,7 +35,7 @@ internal static class RewardFilms
                 .Scale(name, (leaves, 0f), (leaves + 0.2f, 1f), (leaves + 0.55f, 1f), (leaves + 0.65f, 0f));
         }
 
-        set.Put("Toy", PieceLooks.Build(PieceTable.Loop, TrackDefinition.Low), new Vector3(0.42f, -0.04f, 0f), size: 0.22f);
+        set.Put("Toy", PieceLooks.Build(PieceTable.Loop, TrackDefinition.High), new Vector3(0.42f, -0.04f, 0f), size: 0.22f);
         set.Clip.Scale("Toy", (Opens, 0f), (Opens + 0.4f, 1f, Ease.OutBack)).Turn("Toy", (Opens, 0f, 0f, 0f), (5f, 0f, 120f, 0f));
         set.AddStars("Star", Opens, new Vector3(0.42f, 0.25f, -0.3f), 0.55f);
     }

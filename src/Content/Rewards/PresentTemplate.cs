@@ -72,7 +72,7 @@ public static class PresentTemplate
     {
         var model = new ModelBuilder(s_material.Value);
         model.Box(Box - Wall, Wall, Box - Wall).At(0f, Foot + Wall / 2f, 0f).Paper();
-        model.Ball(0.21f, 18).At(0f, Foot + 0.29f, 0f).Paint(Palette.Sun, Palette.Cream).Swatch(0f, 0f);
+        model.Ball(0.21f, 36).At(0f, Foot + 0.29f, 0f).Paint(Palette.Sun, Palette.Cream).Swatch(0f, 0f);
         return model;
     }
 
@@ -82,8 +82,8 @@ public static class PresentTemplate
         var model = new ModelBuilder(s_material.Value);
         model.Box(Box + 0.09f, 0.14f, Box + 0.09f, 0.03f).At(0f, Top, 0f).Paper();
         model.Box(Ribbon, 0.16f, Box + 0.11f, 0.015f).At(0f, Top, 0f).RepeatRound(Sides).Plain(Palette.Sun);
-        model.Ring(0.115f, 0.04f).Stretch(1.2f, 1f, 0.9f).AlongZ().At(0.15f, Top + 0.19f, 0f).MirrorX().Plain(Palette.Sun);
-        model.Ball(0.06f).At(0f, Top + 0.11f, 0f).Plain(Palette.Orange);
+        model.Ring(0.115f, 0.04f, 32, 10).Stretch(1.2f, 1f, 0.9f).AlongZ().At(0.15f, Top + 0.19f, 0f).MirrorX().Plain(Palette.Sun);
+        model.Ball(0.06f, 18).At(0f, Top + 0.11f, 0f).Plain(Palette.Orange);
         return model;
     }
 

@@ -11,14 +11,13 @@ namespace Orvel.Content.Toys;
 public abstract class Toy
 {
     private const int LevelGroup = 1;
+    private const float ShowpieceDetail = 2f;
 
-    /// <summary>The model in one level, with nothing that needs a stage: for trays, rewards and shows.</summary>
-    public virtual SceneObject BuildModel(string name, TrackDefinition tier, Transform? parent = null)
-    {
-        var model = new ModelBuilder(ToyMaterials.Toy) { Color = Palette.Orange, Detail = tier.Detail() };
-        Shape(model);
-        return model.Build(name, parent);
-    }
+    /// <summary>The model in one level, with nothing that needs a stage: for trays and shows.</summary>
+    public virtual SceneObject BuildModel(string name, TrackDefinition tier, Transform? parent = null) => Build(name, tier.Detail(), parent);
+
+    /// <summary>The same, rounder than any level: it alone fills the screen.</summary>
+    public SceneObject BuildShowpiece(string name, Transform? parent = null) => Build(name, ShowpieceDetail, parent);
 
     /// <summary>The visual that a grid object loads.</summary>
     public SceneObject BuildVisual(string name)
@@ -38,6 +37,15 @@ public abstract class Toy
         return visual;
     }
 
+    /// <summary>Makes the fine level of a visual as round as a showpiece.</summary>
+    /// <param name="meshes">Gets those that only this visual has.</param>
+    public void Round(VisualOptimizer levels, List<Mesh> meshes)
+    {
+        var showpiece = BuildShowpiece(levels.Name);
+        Round(showpiece.Transform, levels.Transform, levels, meshes);
+        showpiece.DestroyNow();
+    }
+
     /// <summary>How high lies what the toy stands on.</summary>
     protected virtual float SoleHeight => 0f;
 
@@ -47,6 +55,26 @@ public abstract class Toy
     /// <summary>Adds what moves, strikes and sounds to the visual, whose children are the model's.</summary>
     protected virtual void Rig(SceneObject visual)
     {
+    }
+
+    private SceneObject Build(string name, float detail, Transform? parent)
+    {
+        var model = new ModelBuilder(ToyMaterials.Toy) { Color = Palette.Orange, Detail = detail };
+        Shape(model);
+        return model.Build(name, parent);
+    }
+
+    private static void Round(Transform part, Transform shown, VisualOptimizer levels, List<Mesh> meshes)
+    {
+        if (part.Get<MeshRenderer>()?.Mesh is { } mesh)
+        {
+            meshes.Add(mesh);
+            foreach (var level in levels.m_Renderers)
+                if (level.Tier == TrackDefinition.High && level.Renderer?.Transform.Parent == shown) level.Renderer.Mesh = mesh;
+        }
+
+        foreach (var child in part.Children)
+            if (shown.Find(child.Name) is { } twin) Round(child, twin, levels, meshes);
     }
 
     private static void Merge(Transform part, Transform into, TrackDefinition tier, VisualOptimizer levels)

@@ -27,7 +27,7 @@ public static class ToyParts
         public int Round(float radius)
         {
             var (few, more) = model.IsFine ? (12f, 44f) : model.IsCoarse ? (5f, 16f) : (10f, 32f);
-            return Numbers.RoundToInt(MathF.Max(few, more * MathF.Sqrt(radius)) / model.Detail);
+            return Numbers.RoundToInt(MathF.Max(few, more * MathF.Sqrt(radius)) / MathF.Min(model.Detail, 1f));
         }
 
         /// <summary>A bevel that only close-ups pay for.</summary>

@@ -24,7 +24,7 @@ internal static class RewardVisuals
 
     private static SceneObject BuildCan()
     {
-        const int Sides = 28;
+        const int Sides = 48;
         var model = CarPaint.Model();
         model.Cylinder(0.1f, 0.2f, 0.01f, Sides).At(0f, 0.1f, 0f).Plastic(Palette.Cream);
         model.Cylinder(0.104f, 0.075f, 0.008f, Sides).At(0f, 0.168f, 0f);

@@ -2,6 +2,7 @@ using System.Linq;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tests.Selection;
 using Orvel.Flow;
+using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Tests.Pieces;
 
@@ -29,6 +30,16 @@ public sealed class ToyPopupTests : ChoosingTest
             .Cast<ParticleTrackZoneEffect>().Single().m_ParticleSystemComponent;
         foreach (var isOn in (bool[])[true, false, true]) Assert.True(Host.RunUntil(() => particles.IsPlaying == isOn, 3.2f));
         Assert.Empty(Problems);
+    }
+
+    [Fact]
+    public void A_toy_is_rounder_in_the_hand_than_on_any_board()
+    {
+        var onBoard = PieceTable.Find("Corkscrew")!.Toy!.BuildModel("Toy", TrackDefinition.High).Transform.Find("Planet")!;
+        var inHand = Show("Corkscrew").SceneObject.GetAllInChildren<MeshRenderer>().Single(part => part.Name == "Planet_High");
+        Assert.True(CornersOf(inHand) > 2 * CornersOf(onBoard.Get<MeshRenderer>()!));
+
+        static int CornersOf(MeshRenderer part) => part.Mesh!.Triangles.Sum(slot => slot.Length);
     }
 
     private GridObject Show(string id)

@@ -44,7 +44,7 @@ internal static class CollectionPopups
 
     private static void BuildForItem()
     {
-        var view = Add<ItemPopupView>("ItemPopup", 0f, out _);
+        var view = Add<ToyPopup>("ItemPopup", 0f, out _);
         var camera = view.m_PreviewRenderer.m_Camera!;
         camera.Far = 30f;
         view.m_ViewingDistance = 2.85f;
