@@ -3,5 +3,8 @@ namespace Orvel.Content.Tests;
 /// <summary>Base of tests that look at what the game ships.</summary>
 public abstract class ContentTest : EngineTest
 {
-    protected ContentTest() => ZoomvaleContent.Register(Engine);
+    /// <summary>Thousands of engines run in this process, and build the same models.</summary>
+    internal static readonly ModelStock Models = new();
+
+    protected ContentTest() : base(new EngineOptions { FixedStep = 0.02f, Models = Models }) => ZoomvaleContent.Register(Engine);
 }

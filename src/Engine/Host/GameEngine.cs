@@ -32,6 +32,9 @@ public sealed class EngineOptions
     /// <summary>Where the texts and pictures that ship with the game lie; see <see cref="FindContent"/>.</summary>
     public string ContentFolder { get; init; } = FindContent(AppContext.BaseDirectory);
 
+    /// <summary>Models that earlier engines of this process have put together; null to keep none.</summary>
+    public ModelStock? Models { get; init; }
+
     /// <summary>Each part of the program that acts around the first scene's load registers its hooks here.</summary>
     public IReadOnlyList<Action<LoadHooks>> Hooks { get; init; } = [];
 

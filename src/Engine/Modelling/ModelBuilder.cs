@@ -78,12 +78,10 @@ public sealed partial class ModelBuilder(Material? material = null)
         // A piece that is shown several times is one mesh, which the picture then draws in one go.
         if (_mesh is null || _meshParts != _parts.Count)
         {
-            var mesh = new ModelMesh();
-            mesh.Add(_parts);
-            _mesh = mesh.Build(name);
-            _materials = mesh.Materials;
+            _mesh = GameEngine.IsRunning && GameEngine.Current.Options.Models is { } models
+                ? models.Take(name, _parts, CreaseShade, out _materials)
+                : ModelMesh.Build(name, _parts, CreaseShade, out _materials);
             _meshParts = _parts.Count;
-            if (CreaseShade > 0f) mesh.Creases.Apply(_mesh, CreaseShade);
         }
 
         materials = (Material?[])_materials.Clone();

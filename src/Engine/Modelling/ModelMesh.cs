@@ -9,13 +9,22 @@ internal sealed class ModelMesh
     private readonly List<Color> _colors = [];
     private readonly List<Material?> _materials = [];
     private readonly List<List<int>> _triangles = [];
+    private readonly ModelShade _creases = new();
 
-    public ModelShade Creases { get; } = new();
+    /// <summary>The mesh of the parts at all their places, and the material of each of its slots.</summary>
+    /// <param name="creaseShade">How far the shade in the creases reaches.</param>
+    public static Mesh Build(string name, List<ModelPart> parts, float creaseShade, out Material?[] materials)
+    {
+        var model = new ModelMesh();
+        model.Add(parts);
+        var mesh = model.Build(name);
+        if (creaseShade > 0f) model._creases.Apply(mesh, creaseShade);
+        materials = [.. model._materials];
+        return mesh;
+    }
 
-    public Material?[] Materials => [.. _materials];
-
-    /// <summary>Adds the parts at all their places. What lies inside another part is never seen, and left out.</summary>
-    public void Add(List<ModelPart> parts)
+    // What lies inside another part is never seen, and left out.
+    private void Add(List<ModelPart> parts)
     {
         List<PlacedPart> all = [];
         foreach (var part in parts)
@@ -27,9 +36,11 @@ internal sealed class ModelMesh
         foreach (var placed in all) Add(placed, all.FindAll(other => other.MayHide(placed)));
     }
 
+    public static bool IsLamp(ModelPart part) => part.Material?.GetFloat("_Glow") > 0f;
+
     public static bool IsNothing(Vector3 area) => area.LengthSquared() < 1e-16f;
 
-    public Mesh Build(string name)
+    private Mesh Build(string name)
     {
         var mesh = new Mesh { Name = name, Vertices = [.. _vertices], Normals = [.. _normals], UVs = [.. _uvs], Colors = [.. _colors] };
         mesh.Triangles = new int[Math.Max(1, _triangles.Count)][];
@@ -67,7 +78,7 @@ internal sealed class ModelMesh
 
         Colour(placed, firstNew);
         // Lamps have no shade.
-        Creases.Add(part.Solid, placed.Place, firstNew, part.Material?.GetFloat("_Glow") > 0f ? firstNew : _vertices.Count);
+        _creases.Add(part.Solid, placed.Place, firstNew, IsLamp(part) ? firstNew : _vertices.Count);
 
         int Vertex(int point)
         {

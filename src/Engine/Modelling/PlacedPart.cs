@@ -21,7 +21,7 @@ internal sealed class PlacedPart
         Areas = new Vector3[part.Solid.Sides.Count];
         for (var i = 0; i < Areas.Length; i++) Areas[i] = Solid.Area(part.Solid.Sides[i], Points) * (IsMirrored ? -1f : 1f);
         Box = Bounds.Around(CollectionsMarshal.AsSpan(Points));
-        _isSolid = part.Material is not { RenderQueue: >= CameraDraws.FirstSheerQueue };
+        _isSolid = IsOpaque(part);
     }
 
     public ModelPart Part { get; }
@@ -36,6 +36,8 @@ internal sealed class PlacedPart
     public Vector3[] Areas { get; }
 
     public Bounds Box { get; }
+
+    public static bool IsOpaque(ModelPart part) => part.Material is not { RenderQueue: >= CameraDraws.FirstSheerQueue };
 
     public bool MayHide(PlacedPart other) => other != this && _isSolid && Box.Intersects(other.Box);
 

@@ -7,8 +7,13 @@ namespace Orvel.Content.Tests.Screens;
 public abstract class StartedGameTest : EngineTest
 {
     /// <param name="hasLessons">It starts as a player's does, with all that a child sees once.</param>
-    protected StartedGameTest(string dataFolder = "",
-        bool hasLessons = false) : base(new EngineOptions { FixedStep = 0.02f, Hooks = [FrameworkHooks.Register], DataFolder = dataFolder })
+    protected StartedGameTest(string dataFolder = "", bool hasLessons = false) : base(new EngineOptions
+    {
+        FixedStep = 0.02f,
+        Hooks = [FrameworkHooks.Register],
+        DataFolder = dataFolder,
+        Models = ContentTest.Models,
+    })
     {
         if (!hasLessons)
             foreach (var skips in (ReadOnlySpan<string>)[ZoomvaleInitializer.Constants.SKIP_FTUX_KEY, OpeningView.SHOWN_KEY])
