@@ -11,7 +11,7 @@ public sealed partial class ShrinksAtEnds : Behaviour
     protected override void OnLateFrame()
     {
         var left = 1f - MathF.Abs(Transform.LocalPosition.Z) / Reach;
-        var size = new Vector3(MathF.Max(Numbers.Smooth(left / LastPart), Least));
+        var size = new Vector3(MathF.Max(Numbers.Smooth(Numbers.InverseLerp(0f, LastPart, left)), Least));
         if (Transform.LocalScale != size) Transform.LocalScale = size;
     }
 }
