@@ -212,6 +212,8 @@ public sealed class SightTests : RaceTest
     [InlineData("Conveyor")]
     [InlineData("ElectrifiedBarrier")]
     [InlineData("TubeCrushers")]
+    [InlineData("LavaGeyser")]
+    [InlineData("VolcanoJump")]
     public void What_an_obstacle_holds_over_the_road_hops_over_each_childs_lens_and_stays_for_all_others(string piece)
     {
         Begin(
@@ -233,11 +235,34 @@ public sealed class SightTests : RaceTest
             {
                 var hop = parts[i].Position.Y - places[i].Y;
                 var ahead = places[i].Middle.X - camera.Transform.Position.X;
-                if (!isRacing || ahead > 3.5f) Assert.Equal(0f, hop, 0.001f);
+                if (!isRacing || ahead > 3.8f) Assert.Equal(0f, hop, 0.001f);
                 if (!isRacing || ahead is < 0.2f or > 0.8f) continue;
-                Assert.True(hop > 1.2f, $"{parts[i].SceneObject.Name} is right before the lens.");
+                Assert.True(hop is > 1.2f or < -0.6f, $"{parts[i].SceneObject.Name} is right before the lens.");
                 passed.Add((camera, parts[i]));
             }
+        }
+    }
+
+    [Fact]
+    public void What_has_caught_a_car_stays_before_that_childs_lens()
+    {
+        Begin(SampleTracks.OvalWith(PieceTable.Find("CrocoCrusher")!), 3f);
+        var crocodile = Race.ValidRacePath!.TracksInPath[1].GridObject.GetContainerGridObject().SceneObject.GetInChildren<HopsOverLens>()!.Transform;
+        var feet = crocodile.Position.Y;
+        DriveUntil(() => MathF.Abs(Car.VehicleBase.Transform.Position.X - crocodile.Position.X) < 0.1f, "The car didn't get there");
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        Drive(0.3f);
+        var frames = 0;
+        Graphics.BeforeCamera += Look;
+        Drive(0.5f);
+        Graphics.BeforeCamera -= Look;
+        Assert.True(frames > 10);
+
+        void Look(Camera camera)
+        {
+            if (camera != Car.RaceCamera()?.m_MainCamera) return;
+            Assert.Equal(feet, crocodile.Position.Y, 0.001f);
+            frames++;
         }
     }
 
@@ -261,13 +286,14 @@ public sealed class SightTests : RaceTest
     }
 
     [Fact]
-    public void Nobody_sees_the_solar_disks_blocks_jump_back_while_its_temples_hop()
+    public void The_solar_disks_blocks_cross_the_road_whole_and_nobody_sees_them_jump_back()
     {
         Begin(SampleTracks.OvalWith(PieceTable.Find("SolarDisk")!), 3f);
         var blocks = Race.ValidRacePath!.TracksInPath[1].GridObject.GetContainerGridObject().SceneObject.GetAllInChildren<ShrinksAtEnds>()
             .ConvertAll(static block => block.Transform);
         var places = blocks.ConvertAll(static block => block.Position);
         var jumps = 0;
+        var crossings = 0;
         for (var seconds = 0f; seconds < 8f; seconds += Host.Step)
         {
             Drive(Host.Step);
@@ -279,11 +305,17 @@ public sealed class SightTests : RaceTest
                     jumps++;
                 }
 
+                if (MathF.Abs(blocks[i].Position.Z - 1f) < 0.6f)
+                {
+                    Assert.Equal(1f, blocks[i].LocalScale.X);
+                    crossings++;
+                }
+
                 places[i] = blocks[i].Position;
             }
         }
 
-        Assert.True(jumps > 1);
+        Assert.True(jumps > 1 && crossings > 50);
     }
 
     private static float HeightOf(List<MeshRenderer> figure) => figure.Max(static part => part.Bounds.Max.Y) - GridObjectTemplates.GroundTop;

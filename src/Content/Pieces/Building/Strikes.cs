@@ -74,6 +74,14 @@ public static class Strikes
         hop.Last = last;
     }
 
+    /// <summary>The same for a low part, or where cars fly: it sinks into the ground, so that the lens passes above it.</summary>
+    /// <param name="depth">In tiles.</param>
+    public static void DuckBelowLens(this SceneObject part, float first, float last, float depth)
+    {
+        part.HopOverLens(first, last);
+        part.Get<HopsOverLens>()!.Height = -depth;
+    }
+
     /// <summary>A moving box that flattens cars and stops flying ones; protected cars smash the named parts.</summary>
     public static TrackObstacleEffectGroup AddPress(
         this SceneObject visual, SceneObject carrier, Vector3 middle, Vector3 size, params ReadOnlySpan<string> parts)

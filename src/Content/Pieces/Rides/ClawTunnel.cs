@@ -37,6 +37,10 @@ internal sealed class ClawTunnel : PieceToy
 
     protected override void Rig(SceneObject visual)
     {
-        for (var i = 0; i < Fingers; i++) visual.Rock($"Finger{i}", new Vector3(0f, 0f, 5f), 1.8f, (float)i / Fingers);
+        for (var i = 0; i < Fingers; i++)
+        {
+            visual.Part($"Finger{i}").HopOverLens(2.5f, 1.9f);
+            visual.Rock($"Finger{i}", new Vector3(0f, 0f, 5f), 1.8f, (float)i / Fingers);
+        }
     }
 }

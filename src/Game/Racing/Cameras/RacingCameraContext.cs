@@ -72,7 +72,7 @@ public sealed partial class RacingCameraContext : MachineContext
         _mainCamera = parameters.Find<Camera>(INIT_MAIN_CAMERA_KEY)!;
         _rigDriver = parameters.Find<RigDriver>(INIT_CAMERA_RIG_KEY)!;
         _cutaway = new FlightCutaway(_mainCamera);
-        _bows = new ToyBows(_mainCamera);
+        _bows = new ToyBows(_mainCamera, this);
         _shakeSource = parameters.Find<ShakeSource>(INIT_IMPULSE_SOURCE_KEY);
         _postProcess = parameters.Find<MultiplyPostProcess>(INIT_POST_PROCESS);
         Vehicle = parameters.Find<VehicleComponent>(INIT_VEHICLE_COMPONENT)!;

@@ -12,7 +12,7 @@ internal sealed class CrocoCrusher() : ObstacleToy<TrackObstacleCrocoCrusherComp
     // So wide that the race camera passes through its mouth too.
     private const float Gape = 0.95f;
 
-    // All but its tongue, which lies on the road, and its tail.
+    // All but its tongue, which lies on the road.
     private const string Crocodile = "Crocodile";
 
     private static readonly Color s_dark = Color.FromHex("#2F9A48");
@@ -22,11 +22,11 @@ internal sealed class CrocoCrusher() : ObstacleToy<TrackObstacleCrocoCrusherComp
         model.Box(0.7f, 0.03f, 1.5f, 0f).At(0f, 0.497f, -0.1f).Paint(Palette.Pink);
         var crocodile = model.Child(Crocodile, 0f, 0f, 0f);
         crocodile.Box(0.2f, 0.24f, 1.7f, 0.06f).At(0.55f, 0.56f, 0f).MirrorX().Paint(s_dark, Palette.Lime);
-        model.Child("Cheeks", 0f, 0f, 0f).Box(0.22f, 1.35f, 0.6f, model.FineBevel(0.06f)).Taper(1f, 0.6f)
+        crocodile.Box(0.18f, 1.35f, 0.4f, model.FineBevel(0.06f)).Taper(1f, 0.6f)
             .Lean(0f, 0.15f).At(0.58f, 1.12f, 0.45f).MirrorX().Paint(s_dark, Palette.Lime);
         if (!model.IsCoarse) Tooth(crocodile).Turn(180f, 0f, 0f).At(0.55f, 0.75f, -0.7f).Repeat(3, 0f, 0f, 0.28f).MirrorX();
         model.Place(DUST_PARTICLES_ANCHOR_NAME, 0f, 0.55f, -0.5f);
-        var tail = model.Child("Tail", 0.58f, 0.62f, 0.75f);
+        var tail = crocodile.Child("Tail", 0.58f, 0.62f, 0.75f);
         tail.Bar(0.19f, [new(0f, 0f, 0f), new(0.08f, 0.05f, 0.4f), new(0.1f, 0.4f, 0.68f), new(0.05f, 0.85f, 0.55f)], 0.15f, 12, 2)
             .Paint(s_dark, Palette.Lime);
         ShapeHead(crocodile.Child("Neck", 0f, 0f, 0f).Child(HEAD_ANCHOR_NAME, 0f, 0f, 0f).Child("Head", 0f, Gape + DROP_HEIGHT_HEIGHT, 0f));
@@ -34,9 +34,7 @@ internal sealed class CrocoCrusher() : ObstacleToy<TrackObstacleCrocoCrusherComp
 
     protected override void Rig(SceneObject visual)
     {
-        visual.Part(Crocodile).HopOverLens(1.8f, 1.45f);
-        visual.Part("Cheeks").HopOverLens(2.2f, 1.7f);
-        visual.Part("Tail").HopOverLens(2.5f, 2f);
+        visual.Part(Crocodile).HopOverLens(2.5f, 2f);
         visual.Rock("Tail", new Vector3(0f, 10f, 10f), 1.5f);
         var group = visual.AddGroup();
         var head = visual.Lever("Head", Gape / -DROP_HEIGHT_HEIGHT).Veil();

@@ -8,6 +8,8 @@ namespace Orvel.Content.Pieces.Obstacles;
 /// <summary>Between glowing crags a lava sprite shoots out of the road, and takes cars up with it.</summary>
 internal sealed class LavaGeyser : ObstacleToy<TrackObstacleWaterGeyserComponent>
 {
+    private const string Crags = "Crags";
+
     private static readonly (float X, float Z, float Height)[] s_crags = [(0.62f, 0f, 0.85f), (0.6f, 0.45f, 0.45f), (0.6f, -0.45f, 0.55f)];
 
     protected override void Shape(ModelBuilder model)
@@ -15,10 +17,11 @@ internal sealed class LavaGeyser : ObstacleToy<TrackObstacleWaterGeyserComponent
         model.Plate(Outline.Star(model.IsCoarse ? 4 : 8, 0.62f, 0.36f), 0.03f, 0f)
             .Turn(90f, 0f, 0f).At(0f, 0.5f, 0f).Paint(Palette.Red).Of(ToyMaterials.Neon);
         model.Cylinder(0.29f, 0.05f, 0f, 12).At(0f, 0.5f, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
-        var embers = model.Child("Embers", 0f, 0f, 0f);
+        var crags = model.Child(Crags, 0f, 0f, 0f);
+        var embers = crags.Child("Embers", 0f, 0f, 0f);
         foreach (var (x, z, height) in s_crags)
         {
-            model.Cone(0.25f, 0.12f, height, 0f, 7).Hard().At(x, 0.45f + height / 2f, z).MirrorX().Paint(ToyFigures.DarkBasalt, ToyFigures.Basalt);
+            crags.Cone(0.25f, 0.12f, height, 0f, 7).Hard().At(x, 0.45f + height / 2f, z).MirrorX().Paint(ToyFigures.DarkBasalt, ToyFigures.Basalt);
             if (!model.IsCoarse)
                 embers.Cone(0.11f, 0f, 0.26f, 0f, 7).At(x, 0.53f + height, z).MirrorX().Paint(Palette.Red, Palette.Sun).Of(ToyMaterials.Neon);
         }
@@ -37,6 +40,7 @@ internal sealed class LavaGeyser : ObstacleToy<TrackObstacleWaterGeyserComponent
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Part(Crags).DuckBelowLens(1.9f, 1.4f, 0.7f);
         visual.Bob("Embers", new Vector3(0f, 0.04f, 0f), 0.5f);
         visual.Rock("Sprite", new Vector3(0f, 15f, 10f), 0.6f);
         var show = visual.Add<LavaGeyserEffectsHandler>();

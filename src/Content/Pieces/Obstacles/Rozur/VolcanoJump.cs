@@ -9,6 +9,7 @@ namespace Orvel.Content.Pieces.Obstacles;
 /// <summary>A volcano whose crater the road runs through. It burps the car over its lava, with a somersault.</summary>
 internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpComponent>(VOLCANO_ERUPT)
 {
+    private const string Mountain = "Mountain";
     private const float PeakX = 0.7f;
     private const float Height = 1.4f;
 
@@ -16,14 +17,15 @@ internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpCompon
 
     protected override void Shape(ModelBuilder model)
     {
-        var volcano = model.Child(TrackObstacleVolcanoJumpComponent.VOLCANO_BASE_TRANSFORM_NAME, 0f, GridObjectTemplates.GroundTop, 0f);
+        var mountain = model.Child(Mountain, 0f, 0f, 0f);
+        var volcano = mountain.Child(TrackObstacleVolcanoJumpComponent.VOLCANO_BASE_TRANSFORM_NAME, 0f, GridObjectTemplates.GroundTop, 0f);
         volcano.Cone(1.15f, 0.6f, 0.45f, 0f, 12).Hard().Standing().Paint(ToyFigures.Basalt, s_slope);
         volcano.Cylinder(0.58f, 0.04f, 0f, 12).At(0f, 0.46f, 0f).Paint(Palette.Orange).Of(ToyMaterials.Neon);
         volcano.Lathe([new(0.64f, 0f), new(0.4f, 0.6f), new(0.2f, Height)], 0f, 12).Stretch(1f, 1f, 2f)
             .Lean(-0.2f, 0f).Hard().At(PeakX + 0.2f, 0f, 0f).MirrorX().Paint(ToyFigures.Basalt, s_slope);
         volcano.Dome(0.25f, 10).Stretch(1f, 0.5f, 1.9f).At(PeakX, Height - 0.03f, 0f)
             .MirrorX().Paint(Palette.Orange, Palette.Sun).Of(ToyMaterials.Neon);
-        var fire = model.Child("Fire", 0f, GridObjectTemplates.GroundTop + Height, 0f);
+        var fire = mountain.Child("Fire", 0f, GridObjectTemplates.GroundTop + Height, 0f);
         fire.Blaze(0.21f, 0.7f).At(PeakX, 0f, 0f).MirrorX();
         if (model.IsCoarse) return;
         if (model.IsFine) fire.Blaze(0.12f, 0.4f).At(PeakX, 0f, 0.3f).MirrorX().MirrorZ();
@@ -37,6 +39,7 @@ internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpCompon
     protected override void Rig(SceneObject visual)
     {
         visual.Veil();
+        visual.Part(Mountain).DuckBelowLens(1.9f, 1.4f, 0.9f);
         visual.Bob("Fire", new Vector3(0f, 0.06f, 0f), 0.6f);
         var group = visual.AddGroup();
         var burp = group.Strike<ToggleAutopilot>(new(0f, 0.65f, 1.35f), new(0.9f, 0.3f, 0.1f));

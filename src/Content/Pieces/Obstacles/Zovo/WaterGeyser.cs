@@ -7,6 +7,8 @@ namespace Orvel.Content.Pieces.Obstacles;
 /// <summary>The road runs over the back of a whale, whose spout lifts cars.</summary>
 internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponent>
 {
+    private const string Whale = "Whale";
+
     private static readonly Color s_skin = Color.FromHex("#B070FF");
     private static readonly Color s_spray = Color.FromHex("#D8F4FF");
 
@@ -14,15 +16,16 @@ internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponen
     {
         model.Cylinder(0.5f, 0.06f, 0f, 16).Stretch(1.55f, 1f, 1.35f).At(0f, 0.485f, 0f).Paint(s_skin);
         model.Cylinder(0.3f, 0.08f, 0f, 14).At(0f, 0.485f, 0f).Paint(Palette.Sky).Of(ToyMaterials.Neon);
-        var head = model.Child("Head", -0.88f, 0.82f, 0f);
+        var whale = model.Child(Whale, 0f, 0f, 0f);
+        var head = whale.Child("Head", -0.88f, 0.82f, 0f);
         head.Ball(0.44f, 20).Stretch(1f, 0.95f, 1.2f).Paint(Palette.Cream, s_skin);
         head.Face(0.04f, 0.46f, 0.98f, isBent: true);
         if (!model.IsCoarse)
             head.Child("Fin", -0.36f, -0.12f, 0f)
                 .Plate([new(0f, 0.12f), new(-0.24f, 0.26f), new(-0.34f, 0.16f), new(-0.2f, -0.06f), new(0f, -0.12f)], 0.12f, model.FineBevel(0.03f))
                 .Paint(s_skin, Palette.Pink);
-        model.Dome(0.36f, 10).Stretch(1.1f, 0.9f, 1.45f).At(0.8f, 0.45f, 0f).Paint(s_skin);
-        var tail = model.Child("Tail", 0.74f, 0.45f, 0f);
+        whale.Dome(0.36f, 10).Stretch(1.1f, 0.9f, 1.45f).At(0.8f, 0.45f, 0f).Paint(s_skin);
+        var tail = whale.Child("Tail", 0.74f, 0.45f, 0f);
         tail.Cone(0.22f, 0.09f, 0.75f, 0f, 10).Lean(0.12f, 0f).Standing().Paint(s_skin);
         Vector2[] flukes =
         [
@@ -41,6 +44,7 @@ internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponen
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Part(Whale).DuckBelowLens(1.9f, 1.4f, 0.7f);
         visual.Rock("Tail", new Vector3(18f, 0f, 5f), 1.6f);
         visual.Rock("Fin", new Vector3(0f, 0f, 20f), 0.8f);
         visual.Bob("Head", new Vector3(0f, 0.03f, 0f), 1.6f);

@@ -1,15 +1,15 @@
 namespace Orvel.Racing.Races;
 
 /// <summary>
-/// A gate whose posts would fill the picture right before a race's lens. It hops over the lens, whole as it is, and only for that camera.
+/// What would fill the picture right before a race's lens. It hops over the lens or ducks, whole as it is, and only for that camera.
 /// </summary>
 public sealed partial class HopsOverLens : Behaviour
 {
-    /// <summary>Tiles that its feet are then above the ground: more than the lens.</summary>
-    private const float Height = 1.4f;
-
     /// <summary>Tiles beside the lens's way at which it stands still, and at which it hops as high as it can.</summary>
     private const float Beside = 1.4f, OnTheWay = 0.9f;
+
+    /// <summary>Tiles from its middle to a car that is still in it.</summary>
+    private const float Within = 0.9f;
 
     /// <summary>Tiles behind the lens at which it is down again, unseen.</summary>
     private const float Past = -2f;
@@ -19,6 +19,9 @@ public sealed partial class HopsOverLens : Behaviour
 
     /// <summary>Tiles from the lens to its middle at which it is up.</summary>
     [Copied] public float Last = 1.4f;
+
+    /// <summary>Tiles that its feet are then above the ground: more than the lens. Below 0 it sinks.</summary>
+    [Copied] public float Height = 1.4f;
 
     private Vector3 _place;
     private Bounds _box;
@@ -33,13 +36,15 @@ public sealed partial class HopsOverLens : Behaviour
     }
 
     /// <param name="ahead">Where the lens looks, level.</param>
-    public void Leap(Vector3 eye, Vector3 ahead)
+    /// <param name="crash">How surely the car is a wreck, from 0 to 1. What has caught it stays, so that a child sees what happened.</param>
+    public void Leap(Vector3 eye, Vector3 ahead, Vector3 car, float crash)
     {
         var depth = Vector3.Dot(_box.Center - eye, ahead);
         if (depth > First || depth < Past) return;
         var way = (_box.ClosestPoint(eye) - eye).WithY(0f);
         var aside = (way - ahead * Vector3.Dot(way, ahead)).Length();
         var share = Numbers.Smooth(Numbers.InverseLerp(First, Last, depth)) * Numbers.Smooth(Numbers.InverseLerp(Beside, OnTheWay, aside));
+        if (MathF.Abs(Vector3.Dot(_box.Center - car, ahead)) < Within) share *= 1f - crash;
         if (share > 0f) Transform.LocalPosition = _place + Vector3.UnitY * (Height * share);
     }
 

@@ -4,7 +4,7 @@ namespace Orvel.Racing.Races;
 /// Toys right before a race's lens would fill its picture. They bow there, each whole as it is and away from the road, and gates hop: only for that
 /// camera, so that the other child sees them stand, and flying cars still bounce off them.
 /// </summary>
-internal sealed class ToyBows(Camera camera)
+internal sealed class ToyBows(Camera camera, RacingCameraContext context)
 {
     /// <summary>Tiles from the lens to a toy's rim at which it begins to bow, and at which it is down.</summary>
     private const float First = 2.3f, Last = 0.9f;
@@ -18,9 +18,13 @@ internal sealed class ToyBows(Camera camera)
     /// <summary>Tiles beside the middle of the view at which a toy leans all the way to its side; one that comes across stays upright.</summary>
     private const float Aside = 0.5f;
 
+    /// <summary>Seconds in which a gate is down again that has caught the car.</summary>
+    private const float CatchTime = 0.1f;
+
     private readonly List<Toy> _toys = [];
     private readonly List<Toy> _bowed = [];
     private readonly List<HopsOverLens> _gates = [];
+    private float _crash;
 
     /// <param name="Holder">Stands on the ground, under the toy.</param>
     private readonly record struct Toy(Transform Holder, Vector3 Place, float Radius, float Height);
@@ -59,7 +63,9 @@ internal sealed class ToyBows(Camera camera)
         if (drawn != camera) return;
         var eye = camera.Transform.Position;
         var ahead = camera.Transform.Forward.WithY(0f).Normalized();
-        foreach (var gate in _gates) if (gate.Exists()) gate.Leap(eye, ahead);
+        var isWreck = context.Vehicle.Exists() && context.Vehicle.VehicleContext.IsIn(eVehicleStateID.CRASH);
+        _crash = Numbers.MoveTowards(_crash, isWreck ? 1f : 0f, Clock.Delta / CatchTime);
+        foreach (var gate in _gates) if (gate.Exists()) gate.Leap(eye, ahead, context.CarInSight, _crash);
         foreach (var toy in _toys)
         {
             var way = (toy.Place - eye).WithY(0f);
