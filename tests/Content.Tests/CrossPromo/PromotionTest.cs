@@ -40,6 +40,13 @@ public abstract class PromotionTest : GrownUpTest
         if (mood != ServerMood.Silent) Until(() => Media.PendingCount == 0);
     }
 
+    /// <summary>From now on the server answers nothing, and frames don't wait for it.</summary>
+    protected void Silence()
+    {
+        Server.Mood = ServerMood.Silent;
+        Engine.Loop.Remove<Phases.End>(typeof(PromotionScript));
+    }
+
     /// <summary>Gives the server a picture that can be told by its width, and answers its name.</summary>
     protected string Serve(string name, int width)
     {

@@ -190,7 +190,7 @@ public sealed class HubButtonTests : PromotionTest
     {
         StartWithButton();
         // The hub's turn comes when the picture of an advertisement has.
-        Server.Mood = ServerMood.Silent;
+        Silence();
         AdvertisementHelper.PreloadAdvertisement("Picture");
         TapButton();
         Host.RunSeconds(seconds);
@@ -205,7 +205,7 @@ public sealed class HubButtonTests : PromotionTest
     {
         StartWithButton();
         // Its turn comes when the picture of an advertisement has.
-        Server.Mood = ServerMood.Silent;
+        Silence();
         AdvertisementHelper.PreloadAdvertisement("Picture");
         AdvertisementHelper.ShowAdvertisement("MainMenuHubButton", ignoreTimers: true);
         Manager.RemoveOrvelNetworkHubButton(true);
