@@ -12,6 +12,9 @@ public static class ToyParts
     /// <summary>How far beside the road's middle a post stands: clear of the cars, and of those on the next tile.</summary>
     public const float Roadside = 0.54f;
 
+    /// <summary>The height of a board that lies on the road, 0.03 thick: cars' shadows and lights still fall on it.</summary>
+    public const float OnRoad = 0.493f;
+
     extension(ModelBuilder model)
     {
         /// <summary>Seen from afar: small parts are left out.</summary>
@@ -89,7 +92,7 @@ public static class ToyParts
         /// <summary>Warning stripes across the road, so deep, where something comes down. From above they tell what a gate's edge doesn't.</summary>
         public void Stripes(float depth)
         {
-            model.Box(0.86f, 0.03f, depth, 0f).At(0f, 0.497f, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
+            model.Box(0.86f, 0.03f, depth, 0f).At(0f, OnRoad, 0f).Paint(Palette.Sun).Of(ToyMaterials.Neon);
             Vector2[] stripe = [new(-0.43f, -0.16f), new(0.43f, 0.04f), new(0.43f, 0.16f), new(-0.43f, -0.04f)];
             var count = model.IsCoarse ? 2 : 3;
             model.Plate(stripe, 0.045f, 0f).Turn(90f, 0f, 0f).At(0f, 0.497f, 0.18f - depth / 2f)

@@ -2,6 +2,7 @@ using System.Linq;
 using Orvel.Content.Decorations;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tests.Screens;
+using Orvel.Content.Vehicles;
 using Orvel.Gameplay.Tracks;
 
 namespace Orvel.Content.Tests.Pieces;
@@ -50,6 +51,24 @@ public sealed class PieceLookTests : StartedGameTest
                     }
 
         Assert.Empty(standing.Distinct());
+    }
+
+    [Fact]
+    public void No_surface_on_a_road_lies_where_cars_throw_their_shadow_or_the_two_would_flicker()
+    {
+        const float Road = 0.5f, Near = 0.002f;
+        var shadow = Road + CarLight.Height;
+        var flickering = new List<string>();
+        foreach (var piece in PieceTable.All.Where(static piece => piece.Toy is not null))
+            foreach (var part in piece.Toy!.BuildModel(piece.Id, TrackDefinition.High).GetAllInChildren<MeshRenderer>(true))
+            {
+                var points = Array.ConvertAll(part.Mesh!.Vertices, part.Transform.TransformPoint);
+                foreach (var corners in part.Mesh.Triangles)
+                    if (corners.Chunk(3).Any(triangle => Array.TrueForAll(triangle, corner => MathF.Abs(points[corner].Y - shadow) < Near)))
+                        flickering.Add($"{piece.Id}: {part.Name}");
+            }
+
+        Assert.Empty(flickering);
     }
 
     // -1 on the border between tiles and outside.

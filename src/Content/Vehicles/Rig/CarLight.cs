@@ -5,7 +5,9 @@ namespace Orvel.Content.Vehicles;
 /// <summary>What a car does to the road under it: a soft shadow, the light of its headlamps and the glow of its charge.</summary>
 internal static class CarLight
 {
-    private const float Height = 0.012f;
+    /// <summary>Above the road.</summary>
+    public const float Height = 0.012f;
+
     private const int Sides = 16;
 
     private static readonly Color s_shadow = Color.FromHex("#0A0C30");

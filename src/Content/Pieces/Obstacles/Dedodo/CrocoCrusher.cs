@@ -19,7 +19,7 @@ internal sealed class CrocoCrusher() : ObstacleToy<TrackObstacleCrocoCrusherComp
 
     protected override void Shape(ModelBuilder model)
     {
-        model.Box(0.7f, 0.03f, 1.5f, 0f).At(0f, 0.497f, -0.1f).Paint(Palette.Pink);
+        model.Box(0.7f, 0.03f, 1.5f, 0f).At(0f, ToyParts.OnRoad, -0.1f).Paint(Palette.Pink);
         var crocodile = model.Child(Crocodile, 0f, 0f, 0f);
         crocodile.Box(0.2f, 0.24f, 1.7f, 0.06f).At(0.55f, 0.56f, 0f).MirrorX().Paint(s_dark, Palette.Lime);
         crocodile.Box(0.18f, 1.35f, 0.4f, model.FineBevel(0.06f)).Taper(1f, 0.6f)

@@ -30,7 +30,7 @@ internal sealed class SolarDisk() : ObstacleToy<TrackObstacleSolarDiskComponent>
             .At(TempleX, 1.2f, 0f).MirrorX().Paint(Color.FromHex("#3FA548"), Palette.Lime);
         gate.Box(0.3f, 1.3f, 0.3f, model.FineBevel(0.04f)).Lean(-0.75f, 0f)
             .At(TempleX, 1.85f, 0f).MirrorX().Paint(ToyFigures.Sandstone, Palette.Sun);
-        if (!model.IsCoarse) model.Box(1.8f, 0.03f, 0.2f, 0f).At(0f, 0.497f, 0.5f).MirrorZ().Paint(ToyFigures.Sandstone);
+        if (!model.IsCoarse) model.Box(1.8f, 0.03f, 0.2f, 0f).At(0f, ToyParts.OnRoad, 0.5f).MirrorZ().Paint(ToyFigures.Sandstone);
         if (!model.IsCoarse) temples.Box(0.03f, 0.5f, 0.48f, 0f).At(TempleX - 0.31f, 0.72f, 0.5f).MirrorX().MirrorZ().Paint(Palette.Night);
         if (!model.IsCoarse)
             temples.Plate(Outline.Star(4, 0.24f, 0.11f), 1.84f, 0f).At(TempleX, 0.76f, 0f).MirrorX().Paint(ToyFigures.Jade).Of(ToyMaterials.Neon);

@@ -17,7 +17,7 @@ internal sealed class SpikesTrap() : ObstacleToy<TrackObstacleComponent>(SPIKE_H
 
     protected override void Shape(ModelBuilder model)
     {
-        model.Box(0.92f, 0.03f, 0.8f, 0f).At(0f, 0.497f, 0f).Paint(Palette.Sun);
+        model.Box(0.92f, 0.03f, 0.8f, 0f).At(0f, ToyParts.OnRoad, 0f).Paint(Palette.Sun);
         if (!model.IsCoarse) model.Box(0.17f, 0.04f, 0.17f, 0f).At(-0.28f, 0.497f, 0.19f).Repeat(3, 0.28f, 0f, 0f).MirrorZ().Paint(Palette.Night);
         Vector2[] spike = model.IsFine ? [new(0.12f, -0.06f), new(0.04f, 0.13f), new(0f, 0.16f)] : [new(0.12f, -0.06f), new(0f, 0.16f)];
         var spikes = model.Child("Bed", 0f, 0.468f, 0f).Child("Spikes", 0f, SpikesTrapVisualEffectsHandler.Y_UP, 0f);
