@@ -36,7 +36,9 @@ internal sealed class Belongings
     public void Note(string id, string board)
     {
         Note(_boards, id, board);
-        _drafts.Remove(id);
+        // A board that a full disk refuses is a track the next time, but nobody has taken its picture.
+        if (FileSaveLoadHandler.HasRoom) _drafts.Remove(id);
+        else _drafts.Add(id);
     }
 
     /// <summary>A track may have been saved in one of these states, after a power cut without its picture; null when there was none.</summary>
