@@ -213,6 +213,8 @@ public sealed class SightTests : RaceTest
     [InlineData("ElectrifiedBarrier")]
     [InlineData("TubeCrushers")]
     [InlineData("LavaGeyser")]
+    [InlineData("Hammer")]
+    [InlineData("ClawTunnel")]
     [InlineData("VolcanoJump")]
     public void What_an_obstacle_holds_over_the_road_hops_over_each_childs_lens_and_stays_for_all_others(string piece)
     {
@@ -241,6 +243,18 @@ public sealed class SightTests : RaceTest
                 passed.Add((camera, parts[i]));
             }
         }
+    }
+
+    [Fact]
+    public void The_blocks_of_a_wall_fly_ahead_of_the_car_that_bursts_through()
+    {
+        Begin(SampleTracks.OvalWith(PieceTable.Find("CrashWall")!), 3f);
+        var wall = Race.ValidRacePath!.TracksInPath[1].GridObject.GetContainerGridObject().SceneObject;
+        var blocks = wall.GetAllInChildren<BreakablePiece>();
+        DriveUntil(() => blocks.TrueForAll(static block => block.AnimationState == BreakablePiece.eState.MOVING), "The car didn't get there");
+        Drive(0.3f);
+        var lead = blocks.Average(block => block.Transform.Position.X - Car.VehicleBase.Transform.Position.X);
+        Assert.True(lead > 0.7f, $"They are {lead:F2} tiles ahead.");
     }
 
     [Fact]

@@ -8,18 +8,35 @@ namespace Orvel.Content.Pieces.Building;
 /// <summary>What of an obstacle's visual strikes cars, and what breaks.</summary>
 public static class Strikes
 {
+    /// <summary>How a wall's many blocks fly: faster than the car that bursts through it, or they would tumble along right before its lens.</summary>
+    public const string ToyWallPath = "DataAssets/BreakablePieces/ToyWall";
+
     private const string ToyBlocksPath = "DataAssets/BreakablePieces/ToyBlocks";
 
-    public static void Register(ResourceStore resources) => resources.Register(ToyBlocksPath, () => new BreakablePiecesData
+    public static void Register(ResourceStore resources)
     {
-        m_MaxImpactForceMagnitude = 36f,
-        m_AccelerationDuration = 0.15f,
-        m_ImpactForceSourceForwardAdjustmentRatio = 0.8f,
-        m_RotationAccelerationMultiplier = 60f,
-        m_RotationAccelerationDuration = 0.2f,
-        m_WillScaleDown = true,
-        m_ScalingDuration = 0.6f,
-    });
+        resources.Register(ToyBlocksPath, () => new BreakablePiecesData
+        {
+            m_MaxImpactForceMagnitude = 36f,
+            m_AccelerationDuration = 0.15f,
+            m_ImpactForceSourceForwardAdjustmentRatio = 0.8f,
+            m_RotationAccelerationMultiplier = 60f,
+            m_RotationAccelerationDuration = 0.2f,
+            m_WillScaleDown = true,
+            m_ScalingDuration = 0.6f,
+        });
+        resources.Register(ToyWallPath, () => new BreakablePiecesData
+        {
+            m_Gravity = -16f,
+            m_MaxImpactForceMagnitude = 165f,
+            m_AccelerationDuration = 0.08f,
+            m_ImpactForceSourceForwardAdjustmentRatio = 1f,
+            m_RotationAccelerationMultiplier = 13f,
+            m_RotationAccelerationDuration = 0.2f,
+            m_WillScaleDown = true,
+            m_ScalingDuration = 0.6f,
+        });
+    }
 
     /// <summary>A group hits each car once in a stay, with the first of its effects that finds it.</summary>
     /// <param name="isGentle">It neither stops nor throws a car, and so acts beside the finish line too.</param>

@@ -9,6 +9,7 @@ namespace Orvel.Content.Pieces.Rides;
 /// <summary>Two dragon's paws whose fingers interlock over the road, and drum one after the other.</summary>
 internal sealed class ClawTunnel : PieceToy
 {
+    private const string Paws = "Paws";
     private const int Fingers = 6;
 
     protected override void Shape(ModelBuilder model)
@@ -29,7 +30,8 @@ internal sealed class ClawTunnel : PieceToy
             if (model.IsFine) finger.Cylinder(0.22f, 0.12f, 0f, 10).At(side * 0.07f, 1.34f, 0f).Paint(Sun).Of(Neon);
         }
 
-        model.Box(0.3f, 0.34f, 2.2f, 0.1f).Smooth(60f).At(0.63f, GroundTop + 0.14f, 0.22f).RepeatRound(2).Paint(Dragons.DarkScales, Dragons.Scales);
+        model.Child(Paws, 0f, 0f, 0f).Box(0.3f, 0.34f, 2.2f, 0.1f).Smooth(60f).At(0.63f, GroundTop + 0.14f, 0.22f).RepeatRound(2)
+            .Paint(Dragons.DarkScales, Dragons.Scales);
     }
 
     protected override void AddEvents(TrackPieceComponent track) =>
@@ -37,9 +39,10 @@ internal sealed class ClawTunnel : PieceToy
 
     protected override void Rig(SceneObject visual)
     {
+        visual.Part(Paws).DuckBelowLens(3.3f, 2.6f, 0.7f);
         for (var i = 0; i < Fingers; i++)
         {
-            visual.Part($"Finger{i}").HopOverLens(2.5f, 1.9f);
+            visual.Part($"Finger{i}").HopOverLens(2.9f, 2.3f);
             visual.Rock($"Finger{i}", new Vector3(0f, 0f, 5f), 1.8f, (float)i / Fingers);
         }
     }

@@ -40,7 +40,7 @@ internal sealed class LavaGeyser : ObstacleToy<TrackObstacleWaterGeyserComponent
 
     protected override void Rig(SceneObject visual)
     {
-        visual.Part(Crags).DuckBelowLens(1.9f, 1.4f, 0.7f);
+        visual.Part(Crags).DuckBelowLens(2.4f, 1.8f, 1.1f);
         visual.Bob("Embers", new Vector3(0f, 0.04f, 0f), 0.5f);
         visual.Rock("Sprite", new Vector3(0f, 15f, 10f), 0.6f);
         var show = visual.Add<LavaGeyserEffectsHandler>();
