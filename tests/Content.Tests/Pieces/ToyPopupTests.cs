@@ -42,10 +42,30 @@ public sealed class ToyPopupTests : ChoosingTest
         static int CornersOf(MeshRenderer part) => part.Mesh!.Triangles.Sum(slot => slot.Length);
     }
 
+    [Theory]
+    [InlineData("NeonSponsorZoomvale")]
+    [InlineData("SunTemple")]
+    public void All_of_a_toy_is_in_its_picture(string id)
+    {
+        var toy = Show(id);
+        var renderer = SceneObject.FindFirst<ItemPopupView>()!.m_PreviewRenderer;
+        var picture = renderer.m_TexturePrefab.Info;
+        var camera = renderer.m_Camera!;
+        camera.Transform.SetParent(SceneObject.FindFirst<GridObjectPreview>()!.m_CameraAnchor, keepWorld: false);
+        camera.Aspect = picture.Width / (float)picture.Height;
+        foreach (var part in toy.SceneObject.GetAllInChildren<MeshRenderer>())
+            foreach (var corner in part.Mesh!.Vertices)
+            {
+                var seen = camera.WorldToViewport(part.Transform.TransformPoint(corner));
+                Assert.InRange(seen.X, 0.03f, 0.97f);
+                Assert.InRange(seen.Y, 0.03f, 0.97f);
+            }
+    }
+
     private GridObject Show(string id)
     {
         Open("COLLECTION");
-        FlowManager.Instance.TriggerAction("GO_TO_COLLECTION_ITEM_POPUP", new() { [CollectionHelper.PARAM_ITEM_ID] = PieceTable.Find(id)!.Id });
+        FlowManager.Instance.TriggerAction("GO_TO_COLLECTION_ITEM_POPUP", new() { [CollectionHelper.PARAM_ITEM_ID] = PieceTable.Find(id)?.Id ?? id });
         Assert.True(Host.RunUntil(() => SceneObject.FindFirst<ItemPopupView>() is { m_PreviewFrame.m_Renderer.Enabled: true }, 3f));
         return SceneObject.FindFirst<GridObjectPreview>()!.GridObject!;
     }

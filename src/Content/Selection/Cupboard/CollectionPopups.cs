@@ -48,6 +48,7 @@ internal static class CollectionPopups
         var camera = view.m_PreviewRenderer.m_Camera!;
         camera.Far = 30f;
         view.m_ViewingDistance = 2.85f;
+        view.m_PreviewFrame.m_Renderer!.SharedMaterial!.Shader = Shader.Find("Interface/SoftRim")!;
         view.m_LODSetting = view.Transform.With<LODSetting>();
         view.m_TimersHandler = view.Transform.With<TimersHandler>();
         view.m_LODSetting.SetLevels([new(0f, Gameplay.Tracks.TrackDefinition.High)]);

@@ -3,6 +3,9 @@ namespace Orvel.Racing.Collection;
 /// <summary>Makes toys of any size fill the place where they are shown.</summary>
 public static class ToyFitting
 {
+    /// <summary>Pictures are less high than wide, so a tall toy counts for so many times its height.</summary>
+    private const float Tall = 1.45f;
+
     /// <summary>Centres a visual on its anchor and scales the anchor until the visual, as it is turned now, fills a box of the world.</summary>
     public static void FillBox(Transform anchor, SceneObject visual, Vector3 room)
     {
@@ -12,7 +15,8 @@ public static class ToyFitting
     /// <summary>For a visual that keeps its size and will be turned: it is centred, and the camera stands so many times its size before it.</summary>
     public static void StepBack(Transform camera, Transform anchor, SceneObject visual, float sizes)
     {
-        if (Centre(anchor, visual) is { } size) camera.Position = anchor.Position - camera.Forward * (sizes * size.Length());
+        if (Centre(anchor, visual) is { } size)
+            camera.Position = anchor.Position - camera.Forward * (sizes * MathF.Max(size.Length(), size.Y * Tall));
     }
 
     /// <summary>
