@@ -3,6 +3,8 @@
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false
 # Where the SDK belongs to somebody else, its first start would report a trouble with workloads, which nobody here uses.
 export DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
+# Else the compiler counts its own calls to become quicker, and a build is over before that pays.
+export DOTNET_TieredPGO=0
 
 need_sdk() {
     local sdks
