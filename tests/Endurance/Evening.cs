@@ -113,8 +113,14 @@ internal sealed class Evening(Case at, Belongings belongings, Computer computer,
         if (ending == Ending.KillInBuilder && !child.IsHome) games.Learn();
         var visit = ending == Ending.KillInBuilder ? new LastVisit(at.Random, game, child, games) : null;
 
-        // From here on nobody knows what will be on the disk.
-        game.Do("wait 1");
+        // From here on nobody knows what will be on the disk. All that came before is there: a change may have waited for the one before it, and
+        // these seconds are shorter than a clock's.
+        for (var i = 0; i < 2; i++)
+        {
+            game.Do("wait 1");
+            GameEngine.Current.Preferences.FinishWriting();
+        }
+
         belongings.IsAtRisk = true;
         using var disk = ending == Ending.FullDisk ? new FullDisk(computer.Platform, at.Sandbox, Boards.Pick(at.Random, s_bytesLeft)) : null;
         if (disk is not null) at.Diary.Add($"the disk has {computer.Platform.Space} bytes left");
