@@ -1,8 +1,6 @@
-using Orvel.Content.Boards;
 using Orvel.Content.Decorations;
 using Orvel.Content.Pieces;
 using Orvel.Content.Stages;
-using Orvel.Content.Tests.Boards;
 using Orvel.Content.Tests.Racing;
 using Orvel.Content.Tracks;
 

@@ -1,8 +1,5 @@
 using Orvel.Content.Tests.Boards;
-using Orvel.Content.Tests.Racing;
-using Orvel.Content.Tracks;
 using Orvel.Content.Vehicles;
-using Orvel.Racing.Menu;
 
 namespace Orvel.Endurance;
 

@@ -1,5 +1,3 @@
-using Orvel.UI.Components;
-
 namespace Orvel.Endurance;
 
 /// <summary>Finds what fingers have left behind in the builder, once none is down.</summary>

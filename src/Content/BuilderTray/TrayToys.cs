@@ -1,6 +1,5 @@
 using System.Linq;
 using Orvel.Content.Assets;
-using Orvel.Content.Boards;
 using Orvel.Content.Decorations;
 using Orvel.Content.Materials;
 using Orvel.Content.Models;

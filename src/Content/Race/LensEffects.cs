@@ -1,7 +1,6 @@
 using Orvel.Content.Effects;
 using Orvel.Content.Templates;
 using Orvel.Types;
-using static Orvel.Racing.Races.RacingModeCameraController;
 
 namespace Orvel.Content.Race;
 

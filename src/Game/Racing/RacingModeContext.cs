@@ -1,5 +1,3 @@
-using Orvel.Racing.Utilities;
-
 namespace Orvel.Racing.Races;
 
 /// <summary>The state machine of a race, and the owner of all that lives only while racing: interface, cameras, stopwatches, style.</summary>

@@ -1,4 +1,3 @@
-using Orvel.Flow;
 using Orvel.Sprites;
 using Orvel.UI.Components;
 using Orvel.UI.Components.Text;

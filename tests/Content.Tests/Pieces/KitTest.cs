@@ -1,8 +1,6 @@
 using System.Linq;
-using Orvel.Content.Pieces;
 using Orvel.Content.Tests.Vehicles;
 using Orvel.Content.Tracks;
-using Orvel.Content.Vehicles;
 using static Orvel.Content.Pieces.PieceTable;
 
 namespace Orvel.Content.Tests.Pieces;

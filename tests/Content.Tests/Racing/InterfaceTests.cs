@@ -1,5 +1,4 @@
 using Orvel.Content.Tracks;
-using static Orvel.Racing.Races.RacingModeCameraController;
 
 namespace Orvel.Content.Tests.Racing;
 

@@ -1,7 +1,6 @@
 using Orvel.Audio;
 using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
-using Orvel.Racing.Audio;
 
 namespace Orvel.Content.Tests.Racing;
 

@@ -1,7 +1,5 @@
 using Orvel.Audio;
 using Orvel.Initialization;
-using Orvel.Settings;
-using Orvel.UI.Components;
 
 namespace Orvel.Content.Tests.Screens;
 

@@ -1,6 +1,3 @@
-using System.IO;
-using Orvel.Engine.Tests;
-
 namespace Orvel.Content.Tests.Screens;
 
 /// <summary>The film with which the very first start begins.</summary>

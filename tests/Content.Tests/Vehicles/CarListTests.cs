@@ -1,7 +1,6 @@
 using System.Linq;
 using Orvel.Content.Rewards;
 using Orvel.Content.Vehicles;
-using Orvel.Racing.Collection;
 using Orvel.Racing.VehicleSelection;
 
 namespace Orvel.Content.Tests.Vehicles;

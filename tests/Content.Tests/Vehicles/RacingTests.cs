@@ -1,5 +1,4 @@
 using System.Linq;
-using Orvel.Content.Pieces;
 using Orvel.Content.Tracks;
 using static Orvel.Content.Pieces.PieceTable;
 

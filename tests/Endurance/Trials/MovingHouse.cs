@@ -1,5 +1,3 @@
-using Orvel.Content.Tests.Boards;
-
 namespace Orvel.Endurance;
 
 /// <summary>

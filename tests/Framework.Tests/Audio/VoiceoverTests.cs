@@ -1,4 +1,3 @@
-using Orvel.Audio;
 using Orvel.Audio.Voiceovers;
 using Orvel.Framework.Tests.App.Localization;
 

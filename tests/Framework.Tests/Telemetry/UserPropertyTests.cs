@@ -1,4 +1,3 @@
-using System.Collections;
 using Orvel.Analytics;
 using Orvel.Analytics.Services;
 using Orvel.Analytics.Services.Properties;

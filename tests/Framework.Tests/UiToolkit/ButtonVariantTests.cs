@@ -1,7 +1,5 @@
 using Orvel.Patterns.Observer;
 using Orvel.Sprites;
-using Orvel.TouchInput;
-using Orvel.TouchInput.Components;
 using Orvel.UI.Components;
 
 namespace Orvel.Framework.Tests.UiToolkit;

@@ -1,7 +1,6 @@
 using Orvel.Analytics;
 using Orvel.Patterns.Observer;
 using Orvel.Sprites;
-using Orvel.TouchInput;
 using Orvel.TouchInput.Components;
 using Orvel.UI.Components;
 

@@ -1,5 +1,4 @@
 using static Orvel.Racing.Races.ComboData;
-using static Orvel.Racing.Races.StyleActionData;
 using static Orvel.Racing.Races.StyleActionData.eStyleActionID;
 
 namespace Orvel.Game.Tests.Racing;

@@ -1,7 +1,6 @@
 using Orvel.Content.Rewards;
 using Orvel.Content.Templates;
 using Orvel.CrossPromo;
-using Orvel.TouchInput;
 
 namespace Orvel.Content.CrossPromo;
 

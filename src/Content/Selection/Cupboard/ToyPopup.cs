@@ -1,8 +1,6 @@
 using Orvel.Content.Decorations;
 using Orvel.Content.Pieces;
 using Orvel.Content.Toys;
-using Orvel.Racing.Collection;
-using Orvel.Racing.Rendering;
 
 namespace Orvel.Content.Selection;
 

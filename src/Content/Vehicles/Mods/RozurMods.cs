@@ -1,5 +1,4 @@
 using static Orvel.Content.Palette;
-using static Orvel.Content.Vehicles.CarPaint;
 
 namespace Orvel.Content.Vehicles;
 

@@ -1,6 +1,3 @@
-using Orvel.Content.Materials;
-using Orvel.Content.Models;
-
 namespace Orvel.Content.Vehicles;
 
 /// <summary>A car with all its skins, mods and effects. The same visual races on the stage and poses on a podium.</summary>

@@ -1,5 +1,3 @@
-using System.Buffers;
-
 namespace Orvel.Engine;
 
 /// <summary>One wave with its pitch, its length and everything that shapes it, as a line of text says it.</summary>

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using Orvel.Extensions;
 using Orvel.Saving.FileStorage;
 
 namespace Orvel.Saving;

@@ -1,6 +1,5 @@
 using Orvel.Flow;
 using Orvel.Platforms.Android;
-using static Orvel.Racing.Core.GameStateManager;
 
 namespace Orvel.Racing.Core;
 

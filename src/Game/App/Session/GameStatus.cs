@@ -2,7 +2,6 @@ using Orvel.Core;
 using Orvel.Flow;
 using Orvel.Patterns.Singleton;
 using Orvel.Pausing;
-using Orvel.Platforms;
 using Orvel.Saving;
 using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
 

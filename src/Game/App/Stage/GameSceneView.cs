@@ -4,7 +4,6 @@ using Orvel.Flow;
 using Orvel.Localization;
 using Orvel.TouchInput;
 using static Orvel.Racing.Core.GameConstants.FlowManagerConstants;
-using static Orvel.Racing.Core.GameStateManager;
 
 namespace Orvel.Racing.Core;
 

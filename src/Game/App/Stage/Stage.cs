@@ -1,5 +1,4 @@
 using Orvel.Pausing;
-using static Orvel.Racing.Core.GameStateManager;
 
 namespace Orvel.Racing.Core;
 

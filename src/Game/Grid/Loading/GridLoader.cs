@@ -1,7 +1,6 @@
 using System.Collections;
 using Orvel.Assets;
 using Orvel.Json;
-using static Orvel.Racing.Core.GameStateManager;
 
 namespace Orvel.Racing.Grids;
 

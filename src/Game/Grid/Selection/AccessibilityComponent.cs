@@ -1,5 +1,4 @@
 using Orvel.Platforms;
-using static Orvel.Racing.Core.GameStateManager;
 
 namespace Orvel.Racing.Grids;
 

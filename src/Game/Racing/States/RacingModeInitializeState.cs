@@ -1,7 +1,3 @@
-using Orvel.Racing.Utilities;
-using static Orvel.Racing.Races.RacingModeCameraController;
-using static Orvel.Racing.Vehicles.VehicleComponent;
-
 namespace Orvel.Racing.Races;
 
 /// <summary>Puts the cars on the start piece and every counter at its beginning.</summary>

@@ -1,5 +1,3 @@
-using Orvel.UI.Scrollers;
-
 namespace Orvel.Racing.VehicleSelection;
 
 /// <summary>The cards of one selector with their previews: makes them, and lets them pale as they leave the middle.</summary>

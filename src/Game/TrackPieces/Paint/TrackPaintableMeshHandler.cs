@@ -1,5 +1,3 @@
-using Orvel.Gameplay.Tracks;
-
 namespace Orvel.Racing.TrackPieces;
 
 /// <summary>Shows and hides the paint planes of one piece.</summary>

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Linq;
 using Orvel.AgeGates;
 using Orvel.Configurations;
-using Orvel.Extensions;
 using WarningAction = Orvel.Advertising.Configurations.AdvertisementAdConfig.eWarningViewAction;
 
 namespace Orvel.Advertising.Helpers;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Orvel.Advertising;
 using Orvel.Advertising.Configurations;
 using Orvel.Advertising.Helpers;
 using Orvel.Advertising.Services;

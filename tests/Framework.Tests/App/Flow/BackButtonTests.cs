@@ -1,4 +1,3 @@
-using Orvel.Flow;
 using Orvel.Flow.Prompts;
 using Orvel.Platforms.Android;
 

@@ -1,7 +1,6 @@
 using Orvel.Flow;
 using Orvel.Flow.Initialization;
 using Orvel.Flow.LoadingScreens;
-using Orvel.Initialization;
 
 namespace Orvel.Framework.Tests.App.Flow;
 

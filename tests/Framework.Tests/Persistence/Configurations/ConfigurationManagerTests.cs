@@ -1,5 +1,4 @@
 using Orvel.Configurations;
-using Orvel.Initialization;
 using static Orvel.Framework.Tests.Persistence.Configurations.ConfigurationSteps;
 
 namespace Orvel.Framework.Tests.Persistence.Configurations;

@@ -1,5 +1,4 @@
 using System.Linq;
-using Orvel.TouchInput;
 using Orvel.UI.Scrollers;
 using Orvel.UI.Scrollers.Draggable;
 

@@ -1,4 +1,3 @@
-using Orvel.Debugging;
 using Orvel.Networking;
 using Orvel.Patterns.Singleton;
 using Orvel.Projects;

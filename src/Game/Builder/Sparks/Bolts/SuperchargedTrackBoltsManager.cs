@@ -1,5 +1,4 @@
 using Orvel.Gameplay.Tracks;
-using static Orvel.Racing.Vehicles.VehicleComponent;
 
 namespace Orvel.Racing.Builder;
 

@@ -1,6 +1,5 @@
 using Orvel.Cameras;
 using Orvel.TouchInput;
-using Orvel.UI.Components;
 using Orvel.UI.Scrollers.Behaviours;
 
 namespace Orvel.Racing.Builder;

@@ -1,5 +1,3 @@
-using static Orvel.Racing.Vehicles.VehicleComponent;
-
 namespace Orvel.Racing.Races;
 
 /// <summary>Stands before the finish of an open track while the car drives into the picture of the start.</summary>

@@ -1,7 +1,6 @@
 using Orvel.Core;
 using Orvel.Localization;
 using Orvel.Sprites;
-using static Orvel.Racing.Races.StyleActionData;
 
 namespace Orvel.Racing.Races;
 
