@@ -30,6 +30,19 @@ public sealed class PaintTests : BoardTest
     }
 
     [Fact]
+    public void A_lawn_under_a_piece_lies_like_its_neighbours_when_the_piece_has_turned()
+    {
+        var road = Drop(Straight, 8f, 6f);
+        Paint(eTerrainType.GRASS, [.. Enumerable.Range(6, 5).Select(static column => (column, 6))]);
+        road.OnSelected();
+        road.Rotate(90f, true);
+        PutDown(road, 8f, 6f);
+        var lawns = road.SceneObject.GetAllInChildren<TerrainComponent>().FindAll(static lawn => lawn.TerrainVisual.Exists());
+        Assert.NotEmpty(lawns);
+        Assert.All(lawns, static lawn => Assert.Equal(Quaternion.Identity, lawn.TerrainVisual!.Transform.Rotation));
+    }
+
+    [Fact]
     public void A_ground_that_lay_elsewhere_brings_no_glow_along()
     {
         var pool = Stage.TerrainPool;

@@ -110,6 +110,22 @@ public sealed class FirstTrackLessonTests : BuilderTest
     }
 
     [Fact]
+    public void A_toy_of_a_new_board_makes_way_for_a_road()
+    {
+        BeforeStage = static () => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = false;
+        OpenBuilder("");
+        Until(static () => Goal is not null, "The lesson didn't begin", 20f);
+        var toy = Stage.GridObjectManager.FreeformGridObjects.Find(static toy => toy.m_IsSavable)!;
+        var road = Place($"{PieceTable.Straight.Id} 1 6 0");
+        road.OnSelected();
+        road.Transform.Position = toy.Transform.Position;
+        road.OnDeselected();
+        GridObjectPlacement.HandleGridObjectPlacement(road);
+        Frames(2);
+        Assert.False(toy.Exists());
+    }
+
+    [Fact]
     public void A_first_track_that_the_disk_refuses_is_built_again_at_the_next_start()
     {
         BeforeStage = static () => GameStatus.Instance.FTUXController.SimpleTracksBuilderFTUXComplete = false;
