@@ -27,6 +27,18 @@ public sealed class HandlingTests : BuilderTest
     }
 
     [Fact]
+    public void A_piece_pops_once_on_its_way_out_of_the_tray()
+    {
+        Begin(MiddleStart);
+        var pops = 0;
+        GameEventDispatcher.AddEventHandler<BuilderModeAudioEvents>(
+            heard => pops += heard.EventType == BuilderModeAudioEvents.eEventType.PIECE_SELECTED ? 1 : 0);
+        Pull(PieceTable.Straight, 12f, 8f);
+        Assert.Equal(1, pops);
+        Drop();
+    }
+
+    [Fact]
     public void A_piece_that_comes_down_on_the_one_under_another_finger_leaves_no_gesture_behind()
     {
         var things = Begin(MiddleStart + "StraightShort 3 2 90\nStraight 12 8 90");

@@ -89,7 +89,8 @@ public sealed partial class GridObjectManagerContext : MachineContext
     public void SetGridObjectSelected(GridObject? gridObject)
     {
         if (!gridObject.Exists() || gridObject == SelectedGridObject) return;
-        if (SelectedGridObject is not ProxyGridObject) ForceDeselectGridObject();
+        var replacesProxy = SelectedGridObject is ProxyGridObject;
+        if (!replacesProxy) ForceDeselectGridObject();
 
         // The one before may have come down on it and replaced it.
         if (!gridObject.Exists() || gridObject.HasCleanedUp) return;
@@ -101,7 +102,9 @@ public sealed partial class GridObjectManagerContext : MachineContext
         m_OnGridObjectSelected?.Invoke(gridObject);
         ShowWhatWouldGo(gridObject);
         gridObject.OnGridObjectRotated += OnSelectedGridObjectRotated;
-        BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.PIECE_SELECTED);
+
+        // Its proxy was heard already.
+        if (!replacesProxy) BuilderModeAudioEvents.TriggerEvent(BuilderModeAudioEvents.eEventType.PIECE_SELECTED);
     }
 
     public void ForceDeselectGridObject() => SetGridObjectDeselected(SelectedGridObject.IfExists(), true, true, true);
