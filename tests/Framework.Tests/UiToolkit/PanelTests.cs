@@ -78,6 +78,10 @@ public sealed class PanelTests : EngineTest
     public void Angles_stay_within_one_turn_and_points_between_their_ends()
     {
         Assert.Equal(new Vector3(350f, 10f, 90f), InterpolationAnimation.GetUniversalAngles(new Vector3(-10f, 370f, 90f)));
+        Assert.Equal(
+            (-10f, 370f, 180f),
+            (InterpolationAnimation.GetUniversalAngle(350f, 10f), InterpolationAnimation.GetUniversalAngle(10f, 350f),
+                InterpolationAnimation.GetUniversalAngle(180f, 370f)));
         Assert.Equal(Vector3.UnitX, InterpolationAnimation.GetInterpolationVector3(Vector3.Zero, Vector3.UnitX, 2f));
     }
 

@@ -26,6 +26,8 @@ public sealed class JsonFile : DataAsset
         set => _values = value;
     }
 
+    public bool HasTable => _values is not null;
+
     /// <summary>The last text that was read held something else than a table.</summary>
     public bool IsNoTable { get; private set; }
 

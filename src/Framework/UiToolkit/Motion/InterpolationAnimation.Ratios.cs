@@ -50,7 +50,7 @@ public sealed partial class InterpolationAnimation
     {
         var angle = GetUniversalAngle(currentAngle);
         if (MathF.Abs(angle - otherAngle) <= 180f) return angle;
-        return angle > 180f ? angle - 360f : angle + 360f;
+        return angle switch { > 180f => angle - 360f, < 180f => angle + 360f, _ => angle };
     }
 
     public static Vector3 GetUniversalAngles(Vector3 currentAngle, Vector3 otherAngle) =>

@@ -74,9 +74,7 @@ public sealed partial class StageData
         StageLastPlayedSuperchargedDate = DateTime.MinValue;
         RaceCounter = 0;
         IsEmpty = true;
-        IsTempStage = false;
         StagePowerSparksValues = new StagePowerSparksValues();
-        LastSavedPowerSparksValue = 0;
         HasDisconnectedStartTrack = false;
     }
 }

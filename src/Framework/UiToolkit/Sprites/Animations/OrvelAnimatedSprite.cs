@@ -68,6 +68,7 @@ public partial class OrvelAnimatedSprite : OrvelSprite
         AnimationStarted?.Invoke(this, clipId);
         if (ClipAt(clipId) is not { } clip)
         {
+            Stop();
             CompleteClip();
             return;
         }
