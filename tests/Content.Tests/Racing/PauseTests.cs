@@ -46,6 +46,25 @@ public sealed class PauseTests : RaceTest
     }
 
     [Fact]
+    public void A_race_that_begins_anew_shows_no_sign_and_no_rank_of_the_one_before()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        var (sign, style) = (Interface.m_SinglePlayerWrongWayUIHandler.m_TitlePanel, Mode.RacingModeExperienceHandlers[0]);
+        TurnRound();
+        GameEventDispatcher.DispatchEvent(new StyleActionEvent(StyleActionData.eStyleActionID.GRINDING_ON_RAIL, ePlayerID.PLAYER_ONE));
+        Assert.True(sign.IsShowing && style.AccumulatedStylePoints > 0);
+        Pause();
+        Menu.m_SinglePlayerRestartButton.OnButtonFire();
+        Menu.m_YesButton.OnButtonFire();
+        Assert.Equal((false, 0), (sign.IsShowing, style.AccumulatedStylePoints));
+        DriveUntil(eRacingModeStateID.PLAY);
+        TurnRound();
+        Assert.True(sign.IsShowing);
+
+        void TurnRound() => GameEventDispatcher.DispatchEvent(new VehicleWrongWayGameEvent(ePlayerID.PLAYER_ONE));
+    }
+
+    [Fact]
     public void The_starts_arch_stands_before_a_race_that_was_begun_anew()
     {
         Begin(SampleTracks.Oval, 0f);

@@ -35,6 +35,13 @@ public sealed partial class RoadEndHint : Component
         if (_strength != wanted) Show(Math.Clamp(_strength + (wanted > 0f ? deltaTime / TimeToShow : -deltaTime / TimeToHide), 0f, 1f));
     }
 
+    /// <summary>At once; they come again when nothing has been touched for a while.</summary>
+    public void Hide()
+    {
+        _calm = 0f;
+        Show(0f);
+    }
+
     public void CleanUp()
     {
         _builder?.StageElementsAccessor?.RaceConfigurationManager?.OnRaceConfigurationUpdated -= FindEnd;

@@ -167,6 +167,7 @@ public sealed partial class RaceModeUI : Component
     public void OnRaceRestarted()
     {
         foreach (var counter in _counters) counter.Hide();
+        foreach (var warning in _warnings) warning.SetActive(false);
     }
 
     public void OnRaceOver()
