@@ -70,7 +70,7 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
 
     protected override void Rig(SceneObject visual)
     {
-        visual.Veil();
+        visual.KeepWhole();
         visual.Hum(StadiumAudioEvents.eEventType.START_CAR_WASH);
         foreach (var (name, side, _) in s_brushes) visual.Spin(name, new Vector3(0f, side * 300f, 0f));
         visual.Rock("Sponge", new Vector3(0f, 0f, 10f), 1.2f);
