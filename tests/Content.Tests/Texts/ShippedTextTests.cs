@@ -5,8 +5,10 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using Orvel.Content.Templates;
+using Orvel.Content.Tests.Checks;
 using Orvel.Framework.Tests.App.Localization;
 using Orvel.Json;
+using Orvel.Localization;
 
 namespace Orvel.Content.Tests.Texts;
 
@@ -54,7 +56,7 @@ public sealed partial class ShippedTextTests : ContentTest
     {
         TextFaces.Current = new TextFaces([]); // a computer without fonts
         var service = Languages.Start();
-        var said = Spoken.Select(language => service.GetText($"LANGUAGE_NAME_{language.ToUpperInvariant()}")!).ToList();
+        var said = NamesIn(service).ToList();
         foreach (var file in Directory.GetFiles(Path.Combine(Device.BuiltInFolder, "Configs"), "*.json", SearchOption.AllDirectories))
             if (Path.GetFileName(file) != "Languages.json") said.Add(JsonNode.Parse(File.ReadAllText(file))!.ToJsonString(s_readable));
         var missing = string.Concat(string.Concat(said).EnumerateRunes().Distinct().Where(letter => !CanBeSeen(letter.Value)));
@@ -87,6 +89,21 @@ public sealed partial class ShippedTextTests : ContentTest
         Assert.Equal(["Neue Strecke", "Musik", "日本語"], labels.Select(label => label.Text));
     }
 
+    // A line that begins with a mark in brackets is for players of one system alone.
+    [Fact]
+    public void What_lies_beside_the_program_tells_each_system_the_same_in_every_language()
+    {
+        var text = File.ReadAllText(Path.Combine(SourceNames.Root, "src", "Zoomvale", "README.txt"));
+        var parts = text.Split("\n\n").Skip(1).Select(part => part.TrimEnd().Split('\n')).ToArray();
+        Assert.Equal(NamesIn(Languages.Start()).Select(name => $"== {name} =="), parts.Select(part => part[0]));
+        Assert.All(parts, part => Assert.Equal(parts[0].Select(MarkOf), part.Select(MarkOf)));
+
+        static string MarkOf(string line) => Mark().Match(line).Value;
+    }
+
+    private static IEnumerable<string> NamesIn(ILocalizationService service) =>
+        Spoken.Select(language => service.GetText($"LANGUAGE_NAME_{language.ToUpperInvariant()}")!);
+
     // The names of languages are the same for all, so they lie among the English texts alone.
     internal static SortedDictionary<string, string> Read(string language)
     {
@@ -100,4 +117,7 @@ public sealed partial class ShippedTextTests : ContentTest
 
     [GeneratedRegex(@"\{\d+\}")]
     private static partial Regex Gaps();
+
+    [GeneratedRegex(@"^\[\w+\]")]
+    private static partial Regex Mark();
 }
