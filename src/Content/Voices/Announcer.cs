@@ -61,6 +61,7 @@ internal static class Announcer
             ? new VoiceoverSequence()
             : new RandomVoiceover { RandomMode = RandomVoiceoverMode.PreviousExcluded };
         for (var i = 0; i < line.Count; i++) all.Voiceovers.Add(OrvelRacingVOController.GetVOResource(line.RecordingName(i)));
+        if (line.Then.Length > 0) all.Voiceovers.Add(OrvelRacingVOController.GetVOResource(line.Then));
         return all;
     }
 

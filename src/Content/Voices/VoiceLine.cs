@@ -22,6 +22,9 @@ internal sealed class VoiceLine(string name)
     /// <summary>Seconds after its end in which it isn't said again.</summary>
     public float Rest { get; private set; }
 
+    /// <summary>The name of the line that a sequence goes on with after its own sentences; empty for none.</summary>
+    public string Then { get; private set; } = "";
+
     /// <summary>By language: the sentences of a sequence, or else the variants of which one is said.</summary>
     public Dictionary<string, string[]> Texts { get; } = [];
 
@@ -63,8 +66,13 @@ internal sealed class VoiceLine(string name)
             else if (word == "cuts") line.Cuts = true;
             else if (word == "rest" && words.TryDequeue(out var number) && float.TryParse(number, CultureInfo.InvariantCulture, out var seconds))
                 line.Rest = seconds;
+            else if (word == "then" && line.IsSequence && words.TryDequeue(out var next)) line.Then = next;
             else if (Enum.TryParse<VoiceoverInterruptPriority>(word, true, out var priority)) line.Priority = priority;
-            else throw new InvalidDataException($"{line.Name}: \"{word}\" is no priority, \"waits\", \"cuts\" or \"rest\" with its seconds.");
+            else
+            {
+                throw new InvalidDataException(
+                    $"{line.Name}: \"{word}\" is no priority, \"waits\", \"cuts\", \"rest\" with its seconds or, in a sequence, \"then\" with a line.");
+            }
         }
 
         return line;

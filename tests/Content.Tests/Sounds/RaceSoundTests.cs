@@ -120,7 +120,8 @@ public sealed class RaceSoundTests : RaceTest
         heard.WaitsForSamples = true;
         // With the voice far left, the right side has all the rest, and the sides differ by the voice alone.
         Audio.NarratorAudioSource.Pan = -1f;
-        Assert.All((string[])["VO_FTUX_RACE_DRIVE_HINT", "VO_FTUX_RACE_BLAST_HINT", "VO_FTUX_STARTING_BLAST_SEQUENCE"], line =>
+        string[] lines = ["VO_FTUX_RACE_DRIVE_HINT", "VO_FTUX_RACE_BLAST_HINT", "VO_FTUX_STARTING_BLAST_SEQUENCE", "VO_FINAL_LAP_SEQUENCE"];
+        Assert.All(lines, line =>
         {
             var voice = 0.0;
             var rest = 0.0;

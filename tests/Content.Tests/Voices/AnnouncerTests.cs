@@ -33,8 +33,8 @@ public sealed class AnnouncerTests : ContentTest
 
     // Numbers are seconds that pass.
     [Theory]
-    [InlineData("CRASH_B_SEQUENCE 0.2 FINAL_LAP_SEQUENCE", "CRASH_B_1 FINAL_LAP_1 FINAL_LAP_2")]
-    [InlineData("FTUX_RACE_BLAST_HINT 0.2 CRASH_B_SEQUENCE", "FTUX_RACE_BLAST_HINT")]
+    [InlineData("CRASH_B_SEQUENCE 0.2 VERSUS", "CRASH_B_1 VERSUS")]
+    [InlineData("FTUX_RACE_BLAST_HINT 0.2 FINAL_LAP_SEQUENCE", "FTUX_RACE_BLAST_HINT")]
     [InlineData("FTUX_COLLECTION_SEQUENCE 0.2 FTUX_GOAL_LAST", "FTUX_COLLECTION_1 FTUX_COLLECTION_2 FTUX_GOAL_LAST")]
     [InlineData("MOD_JET_WINGS_SEQUENCE 0.2 MOD_LAVA_TIRES_SEQUENCE", "MOD_JET_WINGS_1 MOD_LAVA_TIRES_1 MOD_LAVA_TIRES_2")]
     [InlineData("CRASH_B_SEQUENCE 5 CRASH_B_SEQUENCE 20 CRASH_B_SEQUENCE", "CRASH_B_1 CRASH_B_1")]
@@ -111,17 +111,23 @@ public sealed class AnnouncerTests : ContentTest
         Assert.True(IsTimerReady(Word));
     }
 
-    [Fact]
-    public void Variants_take_turns()
+    [Theory]
+    [InlineData("VO_RACE_FINISH_WIN_RANDOM", "")]
+    [InlineData("VO_FINAL_LAP_SEQUENCE", "FINAL_LAP_1")]
+    public void Variants_take_turns_also_from_one_race_to_the_next(string name, string first)
     {
-        for (var i = 0; i < 9; i++)
+        Scenes.Register("Race", static () => { });
+        for (var race = 0; race < 20; race++)
         {
-            PlayVoiceOver("VO_RACE_FINISH_WIN_RANDOM");
-            Host.RunSeconds(3f);
+            PlayVoiceOver(name);
+            Host.RunSeconds(4f);
+            Scenes.Load("Race", true);
+            Frames(3);
         }
 
-        Assert.Equal(3, _heard.Distinct().Count());
-        Assert.DoesNotContain(_heard.Zip(_heard.Skip(1)), pair => pair.First == pair.Second);
+        var turns = _heard.Where(line => line != first).ToList();
+        Assert.Equal((20, 3), (turns.Count, turns.Distinct().Count()));
+        Assert.DoesNotContain(turns.Zip(turns.Skip(1)), pair => pair.First == pair.Second);
     }
 
     [Fact]

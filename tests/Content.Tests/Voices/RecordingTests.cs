@@ -49,6 +49,7 @@ public sealed class RecordingTests : ContentTest
         [
             .. new SourceNames().Find("\"(VO_\\w+[A-Z0-9])\"").Where(name => !lettered.Contains($"{name}_A_SEQUENCE")),
             .. lettered,
+            .. Announcer.WrittenLines(Resources).Select(line => line.Then).Where(name => name.Length > 0),
             .. CarTable.Drivable.Select(car => $"VO_VERSUS_{car.Id.ToUpperInvariant()}"),
         ];
         Assert.Empty(names.Where(name => OrvelRacingVOController.GetVOResource(name) is null).ToArray());
@@ -58,6 +59,7 @@ public sealed class RecordingTests : ContentTest
     [InlineData("    en Hello!", "below the name")]
     [InlineData("VO_HELLO loud", "\"loud\" is no priority")]
     [InlineData("VO_HELLO rest", "with its seconds")]
+    [InlineData("VO_HELLO then VO_BYE", "in a sequence")]
     [InlineData("VO_HELLO\n    en Hello! | Hi!\n    de Hallo!", "1 texts in \"de\" but 2 above")]
     public void A_slip_in_a_written_line_is_named(string text, string complaint) =>
         Assert.Contains(complaint, Assert.Throws<InvalidDataException>(() => VoiceLine.Parse(text)).Message);
