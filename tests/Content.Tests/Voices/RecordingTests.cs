@@ -30,10 +30,11 @@ public sealed class RecordingTests : ContentTest
         {
             var clip = Resources.Load<AudioClip>($"Audio/VO/{language}/{name}")!;
             var facts = SoundFacts.Of(clip);
+            var loudness = LoudnessOf(clip);
             clip.Unload();
             Assert.InRange(clip.Length, 0.25f, 7f);
             Assert.InRange(facts.Peak, 0.15f, 0.708f);
-            Assert.InRange(facts.Loudness, 0.05f, 0.11f);
+            Assert.InRange(loudness, -21.5, -17.5);
             Assert.InRange(facts.SilenceBefore, 0f, 0.15f);
             // Of an S that is as loud as the vowels.
             Assert.InRange(facts.Shrillness, 0f, 0.1f);
@@ -71,6 +72,17 @@ public sealed class RecordingTests : ContentTest
         Resources.Register("Voices/Lines/Damaged", () => new TextAsset("Damaged", "VO_HELLO rest"));
         Assert.Equal(count, Announcer.WrittenLines(Resources).Count());
         Assert.Contains("Damaged", Assert.Single(Problems), StringComparison.Ordinal);
+    }
+
+    /// <summary>In decibels, as ears take it: treble counts for more than bass, and pauses count for nothing.</summary>
+    private static double LoudnessOf(AudioClip clip)
+    {
+        var samples = clip.Read().Left.ToArray();
+        var power = samples.Zip(samples.Skip(1), (last, next) => Math.Pow(next + (0.7 * (next - last)), 2.0)).ToArray();
+        var look = clip.Frequency / 10;
+        var looks = Enumerable.Range(0, (4 * power.Length / look) - 3).Select(i => power.Skip(i * look / 4).Take(look).Average()).ToList();
+        var pause = looks.Average() / 10.0;
+        return 10.0 * Math.Log10(looks.Where(power => power > pause).Average());
     }
 
     private static string FileOf(string language, string name) => Path.Combine(Device.BuiltInFolder, "Audio", "VO", language, $"{name}.ogg");
