@@ -15,14 +15,18 @@ internal static class ScriptFinder
 
     public static SceneObject Find(string name) => TryFind(name) ?? throw new ScriptException($"there is no active object \"{name}\"");
 
-    /// <summary>The first active object of that name; "Left/Drive" is a "Drive" anywhere under a "Left".</summary>
+    /// <summary>
+    /// The first active object of that name; one that is seen on the top screen comes before all others. "Left/Drive" is a "Drive" anywhere under a
+    /// "Left".
+    /// </summary>
     public static SceneObject? TryFind(string name)
     {
-        if (!name.Contains('/')) return SceneObject.Find(name);
         var names = name.Split('/');
-        foreach (var scene in GameEngine.Current.Scenes.Living)
-            foreach (var root in scene.Roots)
-                if (FindFrom(root.Transform, names) is { } found) return found;
+        var engine = GameEngine.Current;
+        // What lies over all screens, such as an advertisement, may have the name of something that waits out of sight on the top one.
+        if (engine.Script.TopScene?.Invoke() is { } top && FindIn(top, names) is { } inFront && SeenPlaces.Find(inFront) is not null) return inFront;
+        foreach (var scene in engine.Scenes.Living)
+            if (FindIn(scene, names) is { } found) return found;
         return null;
     }
 
@@ -41,6 +45,13 @@ internal static class ScriptFinder
     /// <summary>True when the object that holds a finger belongs to the one that was meant.</summary>
     public static bool Belongs(SceneObject holder, SceneObject meant) =>
         holder.Transform.IsWithin(meant.Transform) || meant.Transform.IsWithin(holder.Transform);
+
+    private static SceneObject? FindIn(Scene scene, ReadOnlySpan<string> names)
+    {
+        foreach (var root in scene.Roots)
+            if (FindFrom(root.Transform, names) is { } found) return found;
+        return null;
+    }
 
     private static SceneObject? FindFrom(Transform at, ReadOnlySpan<string> names)
     {

@@ -9,6 +9,9 @@ public sealed class ScriptHooks
     /// <summary>The name of the screen on top, once it is open; null while it opens or closes.</summary>
     public Func<string?>? OpenView { get; set; }
 
+    /// <summary>The scene of the screen on top: what it shows goes before what else has the same name.</summary>
+    public Func<Scene?>? TopScene { get; set; }
+
     /// <summary>
     /// The object that holds a finger, by the finger's id; null when nothing took it. Without this, scripts don't notice that a button is covered.
     /// </summary>

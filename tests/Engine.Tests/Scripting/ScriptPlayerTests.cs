@@ -107,6 +107,33 @@ public sealed class ScriptPlayerTests : EngineTest
         Assert.Equal("failed nothing took the finger that was meant for \"Right\"", Do("tap Right"));
     }
 
+    [Theory]
+    [InlineData("tap Left", 100f)]
+    [InlineData("press Left 0.1", 100f)]
+    [InlineData("drag Left 683 384 0.1", 100f)]
+    [InlineData("drum Left 3", 100f)]
+    [InlineData("wheel 1 Left", 100f)]
+    [InlineData("tap Middle", 0f)]
+    [InlineData("tap Right", 300f)]
+    public void A_name_means_what_is_seen_on_the_top_screen_before_all_else(string line, float expected)
+    {
+        AddButton("Middle", 0f);
+        Scenes.Register("Popup", static () =>
+        {
+            AddButton("Left", 100f);
+            AddButton("Right", 5000f);
+        });
+        var popup = Scenes.Load("Popup", true)!.Scene;
+        Engine.Script.TopScene = () => popup;
+        Frames(1);
+        var places = new List<Vector2>();
+        Engine.Loop.Append<Phases.Update>(
+            typeof(ScriptPlayerTests), () => places.Add(Touches.Fingers.Count > 0 ? Touches.Fingers[0].Position : Touches.Pointer));
+        Assert.Equal("ok", Do(line));
+        Assert.Equal("ok", Do("wait 0.1"));
+        Assert.Equal(expected, places.Find(static place => place != default).X / Screen.Height * 768f - 683f, 0.5f);
+    }
+
     [Fact]
     public void Drums_beat_beside_the_next_lines_until_they_rest()
     {
@@ -149,14 +176,16 @@ public sealed class ScriptPlayerTests : EngineTest
         camera.IsOrthographic = true;
         camera.OrthographicSize = 384f;
         camera.Transform.Position = new Vector3(0f, 0f, -10f);
-        foreach (var (name, x) in ((string, float)[])[("Left", -300f), ("Right", 300f), ("Hidden", 5000f)])
-        {
-            var button = new SceneObject(name);
-            button.Transform.Position = new Vector3(x, 0f, 0f);
-            button.Add<BoxCollider>().Size = new Vector3(100f, 100f, 1f);
-        }
+        foreach (var (name, x) in ((string, float)[])[("Left", -300f), ("Right", 300f), ("Hidden", 5000f)]) AddButton(name, x);
 
         new SceneObject("Title", SceneObject.Find("Right")!.Transform).Add<TextMesh>().Text = "Zoom through\nthe vale";
+    }
+
+    private static void AddButton(string name, float x)
+    {
+        var button = new SceneObject(name);
+        button.Transform.Position = new Vector3(x, 0f, 0f);
+        button.Add<BoxCollider>().Size = new Vector3(100f, 100f, 1f);
     }
 
     private static WindowHost? OpenUnseen()

@@ -91,7 +91,9 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     {
         base.OnCreate();
         _cloudSyncListener = SceneObject.Add<CloudSyncListener>();
-        GameEngine.Current.Script.OpenView = () => !IsBusy && CurrentView is { State: ViewStateId.Opened } view ? view.Key : null;
+        var script = GameEngine.Current.Script;
+        script.OpenView = () => !IsBusy && CurrentView is { State: ViewStateId.Opened } view ? view.Key : null;
+        script.TopScene = () => CurrentView?.SceneObject.Scene;
     }
 
     protected override void OnFrame() => WatchOrientation();
