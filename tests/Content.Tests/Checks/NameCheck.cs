@@ -1,4 +1,5 @@
 using Orvel.Sprites;
+using Orvel.SystemUi;
 using Orvel.UI.Components;
 using Orvel.UI.Components.Text;
 
@@ -18,6 +19,8 @@ internal sealed class NameCheck(HashSet<string> actions, Func<string, bool> hasT
             LookForSprites(toggle, toggle.Get<OrvelSprite>(), toggle.ButtonOnSpriteName, toggle.ButtonOffSpriteName);
         foreach (var label in tree.GetAllInChildren<LocalizedText>(true))
             Expect(hasText(label.LocalizedKey), label, $"text \"{label.LocalizedKey}\"");
+        foreach (var label in tree.GetAllInChildren<OTKText>(true))
+            Expect(!label.IsLocalized || hasText(label.LocalizationKey), label, $"text \"{label.LocalizationKey}\"");
         foreach (var view in tree.GetAllInChildren<StagedView>(true))
             Expect(view.Music.Length == 0 || Resources.Has<AudioClip>($"Audio/Music/{view.Music}"), view, $"music \"{view.Music}\"");
         foreach (var renderer in tree.GetAllInChildren<Renderer>(true))
