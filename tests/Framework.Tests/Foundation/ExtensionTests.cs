@@ -53,4 +53,24 @@ public sealed class ExtensionTests : EngineTest
         Assert.Equal(5, child.Layer);
         Assert.Throws<ArgumentOutOfRangeException>(() => parent.ChangeLayersRecursively("Nowhere"));
     }
+
+    [Fact]
+    public void A_callback_is_called_with_all_its_arguments_if_there_is_one()
+    {
+        List<string> heard = [];
+        ((Action?)null).SafeInvoke();
+        ((Action<int>?)null).SafeInvoke(1);
+        ((Action<int, string>?)null).SafeInvoke(1, "a");
+        ((Action?)(() => heard.Add("none"))).SafeInvoke();
+        ((Action<int>?)(number => heard.Add($"{number}"))).SafeInvoke(1);
+        ((Action<int, string>?)((number, text) => heard.Add($"{number}{text}"))).SafeInvoke(2, "b");
+        Assert.Equal(["none", "1", "2b"], heard);
+    }
+
+    [Fact]
+    public void Milliseconds_since_1970_are_a_time_in_UTC()
+    {
+        var time = DateTimeExtensions.FromUnixTimeInMilliseconds(1_000_000_000_001);
+        Assert.Equal((new DateTime(2001, 9, 9, 1, 46, 40, 1), DateTimeKind.Utc), (time, time.Kind));
+    }
 }

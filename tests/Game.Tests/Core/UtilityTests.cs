@@ -38,6 +38,20 @@ public sealed class UtilityTests : EngineTest
     }
 
     [Fact]
+    public void A_tween_that_is_destroyed_stays_where_it_is_and_tells_nobody()
+    {
+        float value = 0f, ends = 0f;
+        var tween = Tweens.Value(0f, 1f, 1f, now => value = now).Done(() => ends++);
+        Frames(10);
+        var reached = value;
+        TweenUtility.Destroy(tween);
+        TweenUtility.Destroy(default);
+        Frames(100);
+        Assert.InRange(reached, 0.01f, 0.99f);
+        Assert.Equal((reached, 0f), (value, ends));
+    }
+
+    [Fact]
     public void Numbers_come_out_as_worked_by_hand()
     {
         float value = 0f, velocity = 0f;

@@ -51,6 +51,25 @@ public sealed class LaneTests : EngineTest
         Assert.NotEqual(piece, copy.Get<TrackPieceComponent>());
     }
 
+    [Theory]
+    [InlineData(0f, 1f, "LEFT_PATH", "TrackAnchor_Start", "TrackAnchor_End")]
+    [InlineData(30f, 1f, "LEFT_PATH", "TrackAnchor_Start", "TrackAnchor_End")]
+    [InlineData(180f, 1f, "LEFT_PATH", "TrackAnchor_End", "TrackAnchor_Start")]
+    [InlineData(0f, 3f, null, "TrackAnchor_Start", "TrackAnchor_End")]
+    [InlineData(90f, 1f, null, null, null)]
+    public void Who_looks_along_a_piece_and_is_near_finds_the_lane_on_which_to_go_on(
+        float turn, float away, string? lane, string? entry, string? exit)
+    {
+        var piece = Build(0f, eConnectingAnchorType.BOTH).m_TrackPieceComponent!.m_TrackPiece;
+        var train = new SceneObject("Train").Transform;
+        train.Euler = new Vector3(0f, turn, 0f);
+        Assert.Equal(
+            (lane, entry, exit),
+            (TrackPieceHelper.GetBestOrientedPath(piece, train, piece.Transform.Position + new Vector3(0f, away, 0f), 2f)?.Name,
+                TrackPieceHelper.TryFindAnchorInTrainDirection(train, piece.AnchorPoints)?.Name,
+                TrackPieceHelper.TryFindAnchorInOppositeTrainDirection(train, piece.AnchorPoints)?.Name));
+    }
+
     private static DoublePathGenerator Build(float turn, eConnectingAnchorType type)
     {
         var piece = new SceneObject("Piece").Add<TrackPiece>();

@@ -2,6 +2,7 @@ using System.Linq;
 using Orvel.Localization.Locales;
 using Alpha2 = Orvel.Localization.Locales.LanguageCodes.ISO6391.Alpha2;
 using Alpha3B = Orvel.Localization.Locales.LanguageCodes.ISO6392.Alpha3B;
+using TrackCodes = Orvel.Videos.Localization.Languages;
 
 namespace Orvel.Framework.Tests.App.Localization;
 
@@ -93,6 +94,16 @@ public sealed class LocaleTests : EngineTest
     {
         Assert.Equal(tag, LegacyLocaleUtility.GetProperLanguageString(old));
         Assert.Equal(isLegacy, LegacyLocaleUtility.IsLegacyLanguageCode(old));
+    }
+
+    [Theory]
+    [InlineData(typeof(TrackCodes.ISO6391), 2, 185)]
+    [InlineData(typeof(TrackCodes.ISO6392), 3, 557)]
+    public void Each_code_for_an_audio_track_is_called_as_it_is_written(Type codes, int letters, int count)
+    {
+        var fields = codes.GetFields();
+        Assert.Equal(count, fields.Length);
+        Assert.All(fields, field => Assert.Equal((letters, field.Name.ToLowerInvariant()), (field.Name.Length, field.GetRawConstantValue())));
     }
 
     private static void AssertCodes<T>(List<T> found) where T : struct, Enum
