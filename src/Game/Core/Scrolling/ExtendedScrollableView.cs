@@ -48,7 +48,7 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
     private TouchableComponent? m_TouchableComponent;
     private Vector3 m_ScrollingObjectHalfSize;
     private Vector3 m_ScrollingObjectBoundCenter;
-    private int m_Finger;
+    private int _finger;
     private Vector2 m_LastTouchPosition;
     private double m_LastTouchTime;
     private float m_DragSpeed;
@@ -122,7 +122,7 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
     {
         m_IsDragging = m_IsAutoScrolling = false;
         // The finger that came last drags: the content would jump between two.
-        m_Finger = touch.FingerId;
+        _finger = touch.FingerId;
         m_LastTouchPosition = touch.Position;
         m_DragSpeed = 0f;
         if (Overflow <= 0f) return false;
@@ -134,7 +134,7 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
     public void OnTouchMoved(TouchEvent touch)
     {
         var elapsed = (float)(Clock.Time - m_LastTouchTime);
-        if (touch.FingerId != m_Finger || MathF.Abs(elapsed) < 1e-4f) return;
+        if (touch.FingerId != _finger || MathF.Abs(elapsed) < 1e-4f) return;
         var way = (touch.Position - m_LastTouchPosition)[Along] / OrvelSprite.ScreenScale;
         if (m_IsDragging || MathF.Abs(way) > SCROLLING_THRESHOLD)
         {
@@ -151,7 +151,7 @@ public partial class ExtendedScrollableView : Behaviour, ITouchable
 
     public void OnTouchEnded(TouchEvent touch)
     {
-        if (touch.FingerId != m_Finger) return;
+        if (touch.FingerId != _finger) return;
         m_IsDragging = false;
         if (Clock.Time - m_LastTouchTime > RestTime) m_DragSpeed = 0f;
         m_IsAutoScrolling |= MathF.Abs(m_DragSpeed) > AUTO_SCROLL_THRESHOLD;

@@ -6,14 +6,14 @@ namespace Orvel.Racing.Grids;
 internal sealed class Stroke
 {
     private readonly List<Step> _steps = [];
-    private readonly Dictionary<int, Vector3> m_LastHitPoints = [];
+    private readonly Dictionary<int, Vector3> _lastHitPoints = [];
 
     /// <summary>Some finger is on the grid.</summary>
-    public bool IsDrawn => m_LastHitPoints.Count > 0;
+    public bool IsDrawn => _lastHitPoints.Count > 0;
 
-    public void Lift(int finger) => m_LastHitPoints.Remove(finger);
+    public void Lift(int finger) => _lastHitPoints.Remove(finger);
 
-    public void LiftAll() => m_LastHitPoints.Clear();
+    public void LiftAll() => _lastHitPoints.Clear();
 
     /// <summary>The tiles that a finger enters on its way to a point, in the order of that way. The list is reused.</summary>
     public List<Step> MoveTo(int finger, Vector3 point, int brushSize)
@@ -21,7 +21,7 @@ internal sealed class Stroke
         _steps.Clear();
         if (GridManager.Instance.GetClosestGridHandler(point) is not { } handler) return _steps;
         var isOverGrid = handler.IsPointWithinGridBound(point, true);
-        if (m_LastHitPoints.TryGetValue(finger, out var from)) Follow(handler, from, point);
+        if (_lastHitPoints.TryGetValue(finger, out var from)) Follow(handler, from, point);
         else if (isOverGrid)
         {
             var reach = brushSize * 0.5f - 0.5f;
@@ -29,7 +29,7 @@ internal sealed class Stroke
                 for (var z = -reach; z <= reach; z++) Add(handler.GetTileFromWorldPosition(point + new Vector3(x, 0f, z)), null);
         }
 
-        if (isOverGrid) m_LastHitPoints[finger] = point;
+        if (isOverGrid) _lastHitPoints[finger] = point;
         else Lift(finger);
         return _steps;
     }
