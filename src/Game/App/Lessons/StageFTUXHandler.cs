@@ -4,7 +4,8 @@ using Orvel.Utilities;
 namespace Orvel.Racing.Races;
 
 /// <summary>
-/// Leads a child through the first race: a hand shows the drive button, and the race stands still until the first blast is pressed.
+/// The lessons of a stage. It keeps the builder's going, and leads a child through the first race: a hand shows the drive button, and the race
+/// stands still until the first blast is pressed.
 /// </summary>
 public sealed partial class StageFTUXHandler : Behaviour
 {
