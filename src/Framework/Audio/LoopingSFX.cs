@@ -15,7 +15,7 @@ public sealed class LoopingSFX(string tag, AudioSource? beginAudioSource, AudioS
     public float Volume { get; set; } = volume;
 
     /// <summary>True from the request to stop on.</summary>
-    internal bool IsEnding { get; set; }
+    public bool IsEnding { get; internal set; }
 
     /// <summary>True while a part plays, or is paused part-way.</summary>
     internal bool IsAudible =>

@@ -10,6 +10,8 @@ public sealed class ScreenSoundTests : ContentTest
 {
     private static AudioManager Audio => AudioManager.Instance!;
 
+    private static LoopingSFX Crowd => Audio.LoopingSFXs[BuilderModeSFXPlayer.CROWD_CHEER_TAG];
+
     private static string[] Playing => [.. Audio.SFXAudioSourceList.Where(source => source.IsPlaying).Select(source => source.Clip!.Name)];
 
     [Fact]
@@ -49,6 +51,26 @@ public sealed class ScreenSoundTests : ContentTest
         Assert.True(Host.RunUntil(() => Playing.Length > 0, 3f));
         Assert.Equal(["OVX_Builder_Lightning2Center"], Playing);
         Assert.Equal(Audio.FindSFX("OVX_Builder_LightningIN")!.Length, Clock.Time - start, 0.05f);
+    }
+
+    [Fact]
+    public void A_crowd_goes_on_when_it_is_to_cheer_again_and_begins_anew_while_it_falls_silent()
+    {
+        new BuilderModeSFXPlayer().Initialize();
+        Builder.TriggerEvent(Builder.eEventType.START_CROWD_CHEER);
+        Host.RunSeconds(0.5f);
+        var begin = Crowd.BeginAudioSource!;
+        Builder.TriggerEvent(Builder.eEventType.START_CROWD_CHEER);
+        Assert.Same(begin, Crowd.BeginAudioSource);
+        Assert.InRange(begin.Time, 0.4f, 0.6f);
+
+        // So soon may somebody skip the show of a new name by a key.
+        Builder.TriggerEvent(Builder.eEventType.STOP_CROWD_CHEER);
+        Host.RunSeconds(0.5f);
+        Builder.TriggerEvent(Builder.eEventType.START_CROWD_CHEER);
+        Host.RunSeconds(5f);
+        Assert.Equal((true, 1f), (Crowd.LoopAudioSource!.IsPlaying, Crowd.LoopAudioSource.Volume));
+        Assert.Empty(Problems);
     }
 
     [Fact]
