@@ -34,6 +34,21 @@ public sealed class IdleTests : BuilderTest
     }
 
     [Fact]
+    public void The_tracks_picture_shows_no_hints()
+    {
+        Begin(MiddleStart + "Ramp 8 6 90\nStraight 11 6 90");
+        var arc = Stage.GridHint.m_GridJumpHintsHandler.OnGridObjectJumpHints[0];
+        Until(() => Lights.Enabled && arc.IsActivated, "The hints didn't come");
+        var isTaken = false;
+        Stage.StageScreenshotHandler.OnAllScreenshotsTaken += () =>
+        {
+            isTaken = true;
+            Assert.False(Lights.Enabled || arc.IsActivated);
+        };
+        Assert.True(Builder.SaveAsItIs() && isTaken);
+    }
+
+    [Fact]
     public void A_closed_track_has_no_open_end()
     {
         Begin(SampleTracks.First);

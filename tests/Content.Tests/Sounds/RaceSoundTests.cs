@@ -1,5 +1,6 @@
 using System.Linq;
 using Orvel.Audio;
+using Orvel.Content.Pieces;
 using Orvel.Content.Tests.Racing;
 using Orvel.Content.Tracks;
 using Orvel.Content.Vehicles;
@@ -165,6 +166,21 @@ public sealed class RaceSoundTests : RaceTest
         Stage.VehicleManager.GetPlayerVehicle(1)!.PlaySound(Happening.START_GRIND);
         Assert.Equal(0.5f, Audio.LoopingSFXs["GRIND_SFX_PLAYER_TWO"].LoopAudioSource!.Pan);
         Assert.Equal(-0.5f, Mode.m_SFXPlayer.m_LeftPlayer.m_EngineSource.Pan);
+    }
+
+    [Fact]
+    public void A_car_that_comes_back_on_a_rail_after_a_crash_is_silent_until_it_rolls()
+    {
+        Begin(SampleTracks.OvalWith(PieceTable.GrindRail), 3f);
+        DriveUntil(IsHeard, "The rail made no sound");
+        Car.VehicleContext.SetState(eVehicleStateID.CRASH);
+        Until(() => Car.VehicleContext.IsIn(eVehicleStateID.NORMAL_RACING), "The car didn't come back");
+        Host.RunSeconds(0.5f);
+        Assert.False(IsHeard());
+        Drive(1f);
+        Assert.True(IsHeard());
+
+        static bool IsHeard() => Audio.LoopingSFXs.GetValueOrDefault("GRIND_SFX_PLAYER_ONE") is { IsEnding: false };
     }
 
     [Fact]

@@ -61,4 +61,20 @@ public sealed class SoundTests : ContentTest
         Assert.InRange(silence / 3600.0, 0.1, 0.3);
         Assert.Empty(Problems);
     }
+
+    [Fact]
+    public void Behind_another_window_music_waits_with_its_next_part()
+    {
+        Medley.Instance.Play("OVX_Music_Builder");
+        Host.RunSeconds(1f);
+        var source = AudioManager.Instance!.PlayingMusicAudioSource;
+        var part = source.Clip!;
+        source.Time = part.Length - 0.5f;
+        Notices.TellFocus(false);
+        Host.RunSeconds(20f);
+        Assert.Equal((part, false), (source.Clip, source.IsPlaying));
+        Notices.TellFocus(true);
+        Host.RunSeconds(20f);
+        Assert.True(source.IsPlaying && source.Clip != part);
+    }
 }
