@@ -246,6 +246,25 @@ public sealed class SightTests : RaceTest
     }
 
     [Fact]
+    public void A_press_that_could_hop_over_a_lens_rises_and_drops_for_both_children()
+    {
+        Begin(SampleTracks.OvalWith(PieceTable.Find("DoubleSaw")!), 0.01f, 0.01f);
+        var press = Race.ValidRacePath!.TracksInPath[1].GridObject.GetContainerGridObject().SceneObject.GetInChildren<HopsOverLens>()!.Transform;
+        var heights = Stage.VehicleManager.Vehicles.ConvertAll(static _ => new List<float>());
+        Graphics.BeforeCamera += Look;
+        Drive(6f);
+        Graphics.BeforeCamera -= Look;
+        Assert.True(heights[0].Max() - heights[0].Min() > 0.3f);
+        Assert.Equal(heights[0], heights[1]);
+
+        void Look(Camera camera)
+        {
+            var child = Stage.VehicleManager.Vehicles.FindIndex(car => car.RaceCamera()?.m_MainCamera == camera);
+            if (child >= 0) heights[child].Add(press.Position.Y);
+        }
+    }
+
+    [Fact]
     public void The_blocks_of_a_wall_fly_ahead_of_the_car_that_bursts_through()
     {
         Begin(SampleTracks.OvalWith(PieceTable.Find("CrashWall")!), 3f);

@@ -101,6 +101,15 @@ public sealed class StageLookTests : StageTest
     }
 
     [Fact]
+    public void A_light_beside_the_road_makes_way_for_a_toy()
+    {
+        OpenRace(SampleTracks.OvalWith(PieceTable.Straight) + "\nSpeakerPile 6 10 180");
+        var far = Race.ValidRacePath!.TracksInPath.Find(static piece => Vector3.Distance(new Vector3(6f, 0f, 9f), piece.Transform.Position) < 0.1f)!;
+        var spots = PropsOf(far.GridObject)!.LoadedTrackPropsSpawner!.m_PropAnchors;
+        Assert.Equal([(8, 1), (10, 0)], spots.ConvertAll(static spot => (Numbers.RoundToInt(spot.Position.Z), spot.ChildCount)));
+    }
+
+    [Fact]
     public void Arrows_point_the_way_that_the_race_bends()
     {
         OpenBuilder(SampleTracks.First);
