@@ -143,6 +143,18 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal(2, ends);
     }
 
+    [Fact]
+    public void A_timing_without_a_name_is_none()
+    {
+        var ends = 0;
+        using var timings = new TimedEventsManager("Timings") { OnEventEnded = _ => ends++ };
+        timings.StartTimedEvent(null!);
+        timings.EndTimedEvent(null!);
+        timings.FlushTimedEvent(null!);
+        timings.RemoveTimedEvent(null!);
+        Assert.Equal(0, ends);
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static RecordingTelemetryService Listen()

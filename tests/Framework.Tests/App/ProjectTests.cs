@@ -35,6 +35,7 @@ public sealed class ProjectTests : EngineTest
         {
             ModulesMetadata =
             [
+                null!, // a gap
                 new ModuleMetadata("Flow", SerializableVersion.Parse("1.0")),
                 new ModuleMetadata("Configurations", SerializableVersion.Parse("2.0")),
             ],

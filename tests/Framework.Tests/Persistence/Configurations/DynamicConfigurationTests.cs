@@ -109,7 +109,7 @@ public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAu
     }
 
     [Fact]
-    public void Testers_find_the_document_as_a_file_where_there_is_space()
+    public void Testers_find_the_document_as_a_file_where_it_has_a_table_and_there_is_space()
     {
         CoreServices.Set<IAuthenticationService>(this);
         CoreServices.Set<IHardwareService>(new HardwareService(new PermissionsService()));
@@ -117,6 +117,8 @@ public sealed class DynamicConfigurationTests : EngineTest, IUserProperties, IAu
         toys.Take("""{"Wheels":3, "Name":"é"}""");
         var path = Path.Combine(Device.PersistentFolder, "DataServerClient/1.0.0/Toys/XX/XX/Toys.debug.json");
         Assert.Equal("{\n    \"Wheels\": 3,\n    \"Name\": \"\\u00e9\"\n}", File.ReadAllText(path));
+        JsonFileExtensions.WriteFile(new JsonFile(), path);
+        Assert.Contains("3", File.ReadAllText(path));
         ((FixedPlatform)Device.Platform).Space = 99_999_999;
         toys.Take("""{"Wheels":5}""");
         Assert.Contains("3", File.ReadAllText(path));
