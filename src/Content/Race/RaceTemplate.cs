@@ -6,6 +6,9 @@ namespace Orvel.Content.Race;
 /// <summary>A race: its states, its interface and its sound.</summary>
 internal static class RaceTemplate
 {
+    // So much is heard at once in a race that it would be louder than other screens. Blasts don't step back.
+    private const float EffectsVolume = 0.62f;
+
     public static SceneObject Build()
     {
         var home = new SceneObject("Race");
@@ -46,7 +49,9 @@ internal static class RaceTemplate
     {
         var sound = home.Add<RacingSFXPlayer>();
         var mixer = sound.m_Mixer = new AudioMixer();
-        var effects = mixer.AddGroup(RacingMixerNames.Channels.SFX_DEFAULT, Ducker.Effects);
+        var softer = new AudioMixer().AddGroup("Race", Ducker.Effects);
+        softer.Volume = EffectsVolume;
+        var effects = mixer.AddGroup(RacingMixerNames.Channels.SFX_DEFAULT, softer);
         mixer.AddGroup(RacingMixerNames.Channels.BOOST, Ducker.Effects);
         mixer.AddSnapshot(RacingMixerNames.Snapshots.DEFAULT_SNAPSHOT, new GroupSetting(RacingMixerNames.Channels.SFX_DEFAULT));
         // All else steps back for the start's blast.

@@ -168,6 +168,7 @@ public sealed partial class CarSFXPlayer : Component
             if (loop.Start != type || (loop.Body is null && !keys.HasSFX)) continue;
             AudioManager.Instance?.PlayLoopingSFX(_tags[i], loop.Begin ?? keys.StartKey, loop.Body ?? keys.LoopKey, loop.End ?? keys.EndKey);
             CustomAudioManager.Instance.SetLoopingSFXPan(_tags[i], m_EngineSource.Pan);
+            CustomAudioManager.Instance.SetLoopingSFXChannel(_tags[i], m_EngineSource.Group);
         }
     }
 
