@@ -20,6 +20,7 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
     public const string StartMusic = "OVX_Music_MainMenu_START";
     public const string LoopMusic = "OVX_Music_MainMenu_LOOP";
 
+    private const int LoopParts = 4;
     private const string TitleLine = "VO_TITLE_ZOOMVALE_FX";
 
     private static readonly HashSet<string> SHOW_AD_PREVIOUS_VIEWS = [Views.GAME_SCENE, Views.PAYOFF, Views.VEHICLE_SELECTION, Views.COLLECTION];
@@ -69,11 +70,8 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
     public static bool ShouldShowAdvertisement(string previousViewKey) =>
         !GameStatus.IsInstanceNull && Session.FTUXController.FirstRaceFTUXComplete && SHOW_AD_PREVIOUS_VIEWS.Contains(previousViewKey);
 
-    public static void PlayLoopingMainMenuMusic()
-    {
-        AudioManager.Instance?.SetMusicAsLooping(true);
-        AudioManager.Instance?.PlayMusic(LoopMusic);
-    }
+    /// <summary>Goes on with it where it plays already.</summary>
+    public static void PlayLoopingMainMenuMusic() => LongTune.Play(LoopMusic, fades: true, LoopParts);
 
     /// <summary>Makes the manager if need be: the menu may be there before the promotion is, and its wish is remembered.</summary>
     public static void ShowHubButton() => CoreServices.Get<IPromotion>()?.ShowButton(GameConstants.MAIN_MENU_MORE_APPS_LOCATION);
