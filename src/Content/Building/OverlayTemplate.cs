@@ -28,7 +28,6 @@ internal static class OverlayTemplate
     public static UIButton AddBack(string name, Transform parent)
     {
         var back = Widgets.AddRoundButton(name, "Back", ButtonColour.Sky, parent).At(-594f, 296f);
-        back.ButtonFireSFX = Widgets.Sound("OVX_UI_GenericBackButton");
         back.IconSprite!.SceneObject.Name = "Arrow";
         return back;
     }

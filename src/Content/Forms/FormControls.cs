@@ -30,7 +30,7 @@ public static class FormControls
         face.RectTransform.AnchorMin = new Vector2(0.19f);
         face.RectTransform.AnchorMax = new Vector2(0.81f);
         face.RectTransform.SizeDelta = Vector2.Zero;
-        return button;
+        return button.Saying(Widgets.SoundOf(icon));
     }
 
     /// <summary>A calm plate with a word, such as a row of a list or a key.</summary>
@@ -141,6 +141,13 @@ public static class FormControls
         option.Checkmark = Form.AddImage("Tick", "Done", option, Palette.Lime).Pinned(s_right, -44f, 0f, 44f, 44f);
         sheet.SceneObject.SetActive(false);
         return dropdown;
+    }
+
+    /// <summary>Gives a button another sound than most have.</summary>
+    internal static T Saying<T>(this T button, AudioClip? sound) where T : OTKButton
+    {
+        button.Get<SoundButtonEffect>()!.ReleasedSoundEffect = sound;
+        return button;
     }
 
     private static T AddControl<T>(string name, string? picture, Component parent) where T : Selectable, new()

@@ -15,6 +15,9 @@ internal static class GateAnswers
     private const float KeyStep = 112f;
     private const float PictureStep = 176f;
 
+    // What is tapped says neither yes nor no; that is for the answer as a whole.
+    private static AudioClip? KeySound => Widgets.Sound("ButtonDown");
+
     public static void AddDigits(AgeGateViewUi ui)
     {
         var keypad = ui._keypad = Form.Add<AgeGateKeypad>("Keypad", ui).At(Middle, 0f, 360f, 460f);
@@ -52,7 +55,6 @@ internal static class GateAnswers
         var content = Form.Add<RectTransform>("Way out", ui).Filling().Hidden();
         ui._exitGateContent = content.SceneObject;
         ui._exitGateBackButton = GateScene.AddClose("Stay", content);
-        ui._exitGateFailSFX = Widgets.Sound("OVX_UI_GenericBackButton");
         var words = Form.AddColumn("App question", 6f, ui._rightTextVerticalLayout!).Hidden();
         ui._exitGateAppImage = GateScene.AddAppPicture("Other app", words);
         var title = ui._exitGateTitleText = words.SceneObject.Add<ExitGateTitleText>();
@@ -64,12 +66,13 @@ internal static class GateAnswers
     public static void AddYears(AgeGateViewUi ui)
     {
         ui._dropDownConfirmButton = FormControls.AddButton("Confirm", "CONFIRM_BUTTON_MSG", ButtonColour.Lime, ui)
-            .At(Middle, -110f, 320f, 124f).Hidden();
+            .At(Middle, -110f, 320f, 124f).Saying(KeySound).Hidden();
         ui._dropdown = FormControls.AddDropdown("Years", ui).At(Middle, 120f, 320f, FormControls.RowHeight).Hidden();
     }
 
     /// <param name="place">Counted in rows of three, from the upper left.</param>
-    private static T PlaceKey<T>(T key, int place) where T : Component => key.At((place % 3 - 1) * KeyStep, (1.5f - place / 3) * KeyStep, 100f, 100f);
+    private static T PlaceKey<T>(T key, int place) where T : OTKButton =>
+        key.At((place % 3 - 1) * KeyStep, (1.5f - place / 3) * KeyStep, 100f, 100f).Saying(KeySound);
 
     private static OTKButton AddIconKey(string name, string icon, int place, AgeGateViewUi ui)
     {
@@ -86,7 +89,7 @@ internal static class GateAnswers
             var button =
                 FormControls.AddPlateButton($"{name}{i}", plate, group).At((i % 2 - 0.5f) * PictureStep, (0.5f - i / 2) * PictureStep, 168f, 168f);
             button._text = Form.AddText("Answer", "", 20, button).Hidden();
-            dress(button);
+            dress(button.Saying(KeySound));
             ui._keypad!._buttons.Add(button);
         }
 

@@ -42,7 +42,7 @@ internal static class GateScene
     private static (T Gate, AgeGateViewUi Ui) Build<T>(string name) where T : AgeGate, new()
     {
         var view = Form.AddView<AgeGateView>(name);
-        var beside = FormControls.AddPlateButton("Beside", null, view._canvas!).Filling();
+        var beside = FormControls.AddPlateButton("Beside", null, view._canvas!).Filling().Saying(Widgets.SoundOf("Back"));
         beside.Navigation.Mode = NavigationMode.None;
         // Anchored by its height, which the pictures' challenges change.
         var board = Form.AddImage("Board", "Panel", view._canvas!).At(0f, 0f, Width, 0f).RectTransform;
@@ -58,6 +58,8 @@ internal static class GateScene
         var gate = view.SceneObject.Add<T>();
         view.AgeGate = gate;
         gate._ageGateViewUI = ui;
+        gate._rightAnswerSound = Widgets.Sound("ButtonFire");
+        gate._wrongAnswerSound = Widgets.Sound("OVX_UI_NotQuite");
         return (gate, ui);
     }
 

@@ -24,7 +24,6 @@ internal static class SettingsScene
         AddRows(new SettingsRows(view._content));
         var back = FormControls.AddRoundButton("Back", "Back", ButtonColour.Sky, canvas).At(-594f, 296f, 124f, 124f);
         view.SceneObject.Add<SettingsHeader>()._homeButton = back.SceneObject.Add<FlowButtonEffect>();
-        back.Get<SoundButtonEffect>()!.ReleasedSoundEffect = Widgets.Sound("OVX_UI_GenericBackButton");
         canvas.SceneObject.Add<OTKAutoScroller>()._edgePadding = 0f;
         var navigation = canvas.SceneObject.Add<OrvelSettingsNavigationLayout>();
         navigation._navigationGroups = list.SceneObject.GetAllInChildren<NavigationGroup>(true);

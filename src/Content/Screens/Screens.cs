@@ -29,7 +29,6 @@ internal static class Screens
     {
         var back = Widgets.AddRoundButton(icon, icon, colour, parent);
         back.ActionKey = "CLOSE";
-        back.ButtonFireSFX = Widgets.Sound("OVX_UI_GenericBackButton");
         back.At(x, y);
         entrances?.Add(back, 0.1f);
     }

@@ -81,6 +81,7 @@ internal static class SideTemplate
     {
         button.SceneObject.Add<KeyPress>().Key = key;
         button.IconSprite = button.IconObject!.AddSprite(icon);
+        button.ButtonFireSFX = Widgets.SoundOf(icon);
         button.TouchPriority = TouchPriority.Interface5;
         return button;
     }

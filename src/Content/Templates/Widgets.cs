@@ -20,6 +20,7 @@ public static class Widgets
     {
         var button = AddButton<T>(name, $"{colour}Round", $"{colour}RoundDown", "OffRound", new Vector2(124f), parent);
         button.IconSprite = AddSprite(icon, icon, button.IconObject);
+        button.ButtonFireSFX = SoundOf(icon);
         return button;
     }
 
@@ -85,6 +86,9 @@ public static class Widgets
     }
 
     internal static AudioClip? Sound(string name) => Resources.Load<AudioClip>($"Audio/SFX/{name}");
+
+    /// <summary>What a button with that icon says: a step up leads on, a step down leads back or means no.</summary>
+    internal static AudioClip? SoundOf(string icon) => Sound(icon is "Back" or "Close" or "Home" ? "ButtonBack" : "ButtonFire");
 
     /// <summary>Gives a button what all have but those of a race, which are tapped again and again: its sounds, and taps that are reported.</summary>
     internal static T Sounding<T>(this T button) where T : UIButton

@@ -15,6 +15,7 @@ internal sealed class NameCheck(HashSet<string> actions, Func<string, bool> hasT
     public void Look(SceneObject tree)
     {
         foreach (var button in tree.GetAllInChildren<UIButton>(true)) Look(button);
+        foreach (var effect in tree.GetAllInChildren<SoundButtonEffect>(true)) LookForStepDown(effect, effect.ReleasedSoundEffect);
         foreach (var toggle in tree.GetAllInChildren<UIToggleButton>(true))
             LookForSprites(toggle, toggle.Get<OrvelSprite>(), toggle.ButtonOnSpriteName, toggle.ButtonOffSpriteName);
         foreach (var label in tree.GetAllInChildren<LocalizedText>(true))
@@ -34,7 +35,12 @@ internal sealed class NameCheck(HashSet<string> actions, Func<string, bool> hasT
         LookForSprites(button, button.IconSprite, button.IconEnableSpriteName, button.IconDisableSpriteName);
         Expect(string.IsNullOrEmpty(button.ActionKey) || actions.Contains(button.ActionKey), button, $"action \"{button.ActionKey}\"");
         Expect(button.ButtonFireSFX.Exists() && button.ButtonDownSFX.Exists(), button, "sound");
+        LookForStepDown(button, button.ButtonFireSFX);
     }
+
+    // Who can't read hears what a button means.
+    private void LookForStepDown(Component button, AudioClip? sound) =>
+        Expect(button.Name is not ("No" or "Back" or "Close" or "Leave" or "Home" or "Cancel") || sound?.Name == "ButtonBack", button, "step down");
 
     private void LookForSprites(Component widget, OrvelSprite? sprite, params string[] names)
     {

@@ -2,6 +2,7 @@ using System.Linq;
 using Orvel.AgeGates;
 using Orvel.AgeGates.Legacy;
 using Orvel.AgeGates.Legacy.Views;
+using Orvel.Audio;
 using Orvel.Content.Templates;
 using Orvel.Engine.UI;
 using Orvel.Flow;
@@ -40,6 +41,7 @@ public sealed class GateTests : GrownUpTest
         {
             Assert.DoesNotContain(Top.SceneObject.GetAllInChildren<Label>(), label => label.Text.Contains('_'));
             Answer(answer == "right");
+            Assert.True(AudioManager.Instance!.IsSFXPlaying(Widgets.Sound(answer == "right" ? "ButtonFire" : "OVX_UI_NotQuite")));
             Host.RunSeconds(1.1f);
         }
 

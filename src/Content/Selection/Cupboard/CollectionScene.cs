@@ -45,7 +45,6 @@ internal static class CollectionScene
         view.m_UIPanel.HiddenPositionDiff = new Vector3(-200f, 0f, 0f);
         var back = Widgets.AddRoundButton("Back", "Back", ButtonColour.Sky, view.m_UIPanel.Transform).At(-594f, 296f, 0f);
         back.ActionKey = "GO_TO_MAIN_MENU";
-        back.ButtonFireSFX = Widgets.Sound("OVX_UI_GenericBackButton");
     }
 
     // What has no car stays as it is drawn.

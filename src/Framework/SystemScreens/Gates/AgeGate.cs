@@ -1,3 +1,4 @@
+using Orvel.Audio;
 using Orvel.Engine.UI;
 using Orvel.Saving;
 using Orvel.SystemUi;
@@ -17,6 +18,9 @@ public partial class AgeGate : Behaviour
     [Copied] public OTKDropdown? _dropdown;
     [Copied] public OTKButton? _dropdownConfirm;
     [Copied] public AgeGateEventSystemInitializer? EventSystemInitializer;
+
+    /// <summary>Heard when an answer is judged, whatever the challenge.</summary>
+    [Copied] public AudioClip? _rightAnswerSound, _wrongAnswerSound;
 
     private AutoTimer? _waitTimer;
     private Action? _postWaitActions;
@@ -242,6 +246,7 @@ public partial class AgeGate : Behaviour
     private void OnResponse(AgeGateChallengeResponse response)
     {
         ChallengeObserver?.OnChallengeResponseReceived(this, response);
+        AudioManager.Instance?.PlaySFX(response == AgeGateChallengeResponse.Success ? _rightAnswerSound : _wrongAnswerSound);
         if (response == AgeGateChallengeResponse.Fail) OnChallengeFailed();
         else if (response == AgeGateChallengeResponse.Retry) OnChallengeRetry();
         else if (response == AgeGateChallengeResponse.Success) OnChallengeSucceeded();

@@ -73,5 +73,6 @@ public static class CarSounds
         [RIDE_TICKLE] = "OVX_Ride_Tickle",
         [RIDE_CLAWS] = "OVX_Ride_Claws",
         [RIDE_ROAR] = "OVX_Ride_Roar",
+        [SPINNING_PANELS] = "OVX_Race_SpinningPanels",
     };
 }

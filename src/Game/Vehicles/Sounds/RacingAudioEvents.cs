@@ -81,6 +81,7 @@ public sealed partial class RacingAudioEvents : BaseGameEvent
         RIDE_TICKLE = 73,
         RIDE_CLAWS = 74,
         RIDE_ROAR = 75,
+        SPINNING_PANELS = 76,
     }
 
     private static readonly PerEngine<RacingAudioEvents> m_SharedEvent = new(() => new RacingAudioEvents());

@@ -7,7 +7,7 @@ using static Orvel.Racing.Audio.RacingAudioEvents.eEventType;
 namespace Orvel.Content.Pieces.Obstacles;
 
 /// <summary>Two gates with a flap for each lane, which whirls when a car has bumped through. Pinwheels turn on their posts.</summary>
-internal sealed class SpinningPanels() : ObstacleToy<TrackObstacleComponent>(YELLOW_GATE, Puffs.Stars)
+internal sealed class SpinningPanels() : ObstacleToy<TrackObstacleComponent>(SPINNING_PANELS, Puffs.Stars)
 {
     private const float Axle = 0.88f;
 

@@ -48,7 +48,7 @@ public sealed partial class AgeGateViewUi : Behaviour, IAgeGateViewUi
     [Copied] public OTKImage? _exitGateAppImage;
     [Copied] public SceneObject? _exitGateESRBLogo;
 
-    /// <summary>The sound of a wrong shirt.</summary>
+    /// <summary>The sound of a wrong shirt, beside the one that the gate has for all wrong answers.</summary>
     [Copied] public AudioClip? _exitGateFailSFX;
 
     [Copied] public OTKDropdown? _dropdown;
