@@ -42,6 +42,9 @@ public sealed partial class AudioManager
 
     public void PlayMusic(AudioClip? audioClip, float volume) => PlayMusic(audioClip, true, volume, false);
 
+    /// <summary>True when that music plays already, and isn't fading out.</summary>
+    public bool KeepsMusic(AudioClip audioClip) => _music.Keeps(audioClip);
+
     /// <summary>Plays music unless it plays already. While music is paused, it waits for the resume.</summary>
     public void PlayMusic(AudioClip? audioClip, bool crossFade, float volume, bool playOneShot, int timeSamples = 0)
     {
