@@ -6,7 +6,7 @@ namespace Orvel.Racing.Core;
 
 /// <summary>
 /// For the questions that reach a child who can't read: puts the icons "YES_ICON" and "NO_ICON" of a dialog's parameters before its answers, and with
-/// "IS_CANCEL_ADVISED" gives the inviting colour to the second.
+/// "IS_CANCEL_ADVISED" gives the inviting colour and sound to the second.
 /// </summary>
 public sealed partial class AnswerSigns : ViewComponent
 {
@@ -23,7 +23,13 @@ public sealed partial class AnswerSigns : ViewComponent
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
         if (parameters is null || Confirm?.Get<Image>() is not { } yes || Cancel?.Get<Image>() is not { } no) return;
-        if (parameters.GetValueOrDefault("IS_CANCEL_ADVISED") is true) (yes.Sprite, no.Sprite) = (no.Sprite, yes.Sprite);
+        if (parameters.GetValueOrDefault("IS_CANCEL_ADVISED") is true)
+        {
+            (yes.Sprite, no.Sprite) = (no.Sprite, yes.Sprite);
+            if (Confirm.Get<SoundButtonEffect>() is { } up && Cancel.Get<SoundButtonEffect>() is { } down)
+                (up.ReleasedSoundEffect, down.ReleasedSoundEffect) = (down.ReleasedSoundEffect, up.ReleasedSoundEffect);
+        }
+
         AddIcon(Confirm, parameters.GetValueOrDefault("YES_ICON") as string);
         AddIcon(Cancel, parameters.GetValueOrDefault("NO_ICON") as string);
     }
