@@ -24,9 +24,9 @@ internal static class ScriptFinder
         var names = name.Split('/');
         var engine = GameEngine.Current;
         // What lies over all screens, such as an advertisement, may have the name of something that waits out of sight on the top one.
-        if (engine.Script.TopScene?.Invoke() is { } top && FindIn(top, names) is { } inFront && SeenPlaces.Find(inFront) is not null) return inFront;
+        if (engine.Script.TopScene?.Invoke() is { } top && FindIn(top, names, isSeen: true) is { } inFront) return inFront;
         foreach (var scene in engine.Scenes.Living)
-            if (FindIn(scene, names) is { } found) return found;
+            if (FindIn(scene, names, isSeen: false) is { } found) return found;
         return null;
     }
 
@@ -46,20 +46,25 @@ internal static class ScriptFinder
     public static bool Belongs(SceneObject holder, SceneObject meant) =>
         holder.Transform.IsWithin(meant.Transform) || meant.Transform.IsWithin(holder.Transform);
 
-    private static SceneObject? FindIn(Scene scene, ReadOnlySpan<string> names)
+    private static SceneObject? FindIn(Scene scene, ReadOnlySpan<string> names, bool isSeen)
     {
         foreach (var root in scene.Roots)
-            if (FindFrom(root.Transform, names) is { } found) return found;
+            if (FindFrom(root.Transform, names, isSeen) is { } found) return found;
         return null;
     }
 
-    private static SceneObject? FindFrom(Transform at, ReadOnlySpan<string> names)
+    /// <param name="isSeen">Only what a camera shows counts.</param>
+    private static SceneObject? FindFrom(Transform at, ReadOnlySpan<string> names, bool isSeen)
     {
         if (!at.SceneObject.IsActive) return null;
-        if (at.SceneObject.Name == names[0]) names = names[1..];
-        if (names.IsEmpty) return at.SceneObject;
+        if (at.SceneObject.Name == names[0])
+        {
+            if (names.Length > 1) names = names[1..];
+            else if (!isSeen || SeenPlaces.Find(at.SceneObject) is not null) return at.SceneObject;
+        }
+
         foreach (var child in at.Children)
-            if (FindFrom(child, names) is { } found) return found;
+            if (FindFrom(child, names, isSeen) is { } found) return found;
         return null;
     }
 }

@@ -120,6 +120,8 @@ public sealed class ScriptPlayerTests : EngineTest
         AddButton("Middle", 0f);
         Scenes.Register("Popup", static () =>
         {
+            // A slide that waits out of sight has the same button.
+            AddButton("Left", 5000f);
             AddButton("Left", 100f);
             AddButton("Right", 5000f);
         });
