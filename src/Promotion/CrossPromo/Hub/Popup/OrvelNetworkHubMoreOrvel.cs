@@ -14,7 +14,7 @@ namespace Orvel.CrossPromo;
 
 /// <summary>
 /// The popup over the whole screen, with a view for each section of its layout. It sleeps while they fetch their creatives, and closes by itself
-/// when the app is paused, the internet is lost or the screen changes its shape.
+/// with the screen that asked for it, and when the app is paused, the internet is lost or the display changes its shape.
 /// </summary>
 public sealed partial class OrvelNetworkHubMoreOrvel : Behaviour
 {
