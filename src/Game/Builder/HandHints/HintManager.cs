@@ -124,10 +124,11 @@ public sealed partial class HintManager : Behaviour
         if (m_GridDraggableItemContainerList.Remove(oldContainer)) Watch(newContainer);
     }
 
+    /// <summary>Does nothing once the usual hints are over.</summary>
     public void AttachGridTrayItemContainerCallbacks()
     {
         RemoveGridTrayItemContainerCallbacks();
-        _builder.TrayScroller.GridTrayItemContainers.ForEach(Watch);
+        if (_isListening) _builder.TrayScroller.GridTrayItemContainers.ForEach(Watch);
     }
 
     public void RemoveGridTrayItemContainerCallbacks()
