@@ -11,19 +11,23 @@ internal sealed class CrashWall() : ObstacleToy<TrackObstacleComponent>(BILLBOAR
 {
     private const float Cube = 0.31f;
     private const int Count = 10;
+    private const string Pile = "Pile";
 
     private static readonly Color[] s_colors = [Palette.Red, Palette.Sun, Palette.Sky, Palette.Lime, Palette.Purple, Palette.Pink, Palette.Orange];
 
     protected override void Shape(ModelBuilder model)
     {
+        var pile = model.Child(Pile, 0f, 0f, 0f);
         for (int row = 0, i = 0; i < Count; row++)
             for (var column = 0; column < 4 - row; column++, i++)
-                ShapeBlock(model.Child($"Block{i}", (column - (3 - row) / 2f) * (Cube + 0.015f), 0.49f + (row + 0.5f) * Cube, 0f), i);
+                ShapeBlock(pile.Child($"Block{i}", (column - (3 - row) / 2f) * (Cube + 0.015f), 0.49f + (row + 0.5f) * Cube, 0f), i);
     }
 
     protected override void Rig(SceneObject visual)
     {
         visual.Rock("Flag", new Vector3(0f, 35f, 6f), 1.2f);
+        // It may stand again before the lens has followed the car through; blocks that fly have left the pile.
+        visual.Part(Pile).KeepWhole().HopOverLens(1.6f, 1.1f);
         var group = visual.AddGroup(isGentle: true);
         var blocks = new string[Count];
         for (var i = 0; i < Count; i++) blocks[i] = $"Block{i}";
