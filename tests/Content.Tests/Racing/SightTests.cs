@@ -216,6 +216,7 @@ public sealed class SightTests : RaceTest
     [InlineData("Hammer")]
     [InlineData("ClawTunnel")]
     [InlineData("VolcanoJump")]
+    [InlineData("CarWash")]
     [InlineData("CrashWall")]
     public void What_an_obstacle_holds_over_the_road_hops_over_each_childs_lens_and_stays_for_all_others(string piece)
     {

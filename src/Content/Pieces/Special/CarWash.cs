@@ -70,9 +70,14 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
 
     protected override void Rig(SceneObject visual)
     {
-        visual.KeepWhole();
         visual.Hum(StadiumAudioEvents.eEventType.START_CAR_WASH);
-        foreach (var (name, side, _) in s_brushes) visual.Spin(name, new Vector3(0f, side * 300f, 0f));
+        foreach (var (name, side, _) in s_brushes)
+        {
+            // Thick as they are, they would fill a third of the picture as the lens comes between them.
+            visual.Part(name).KeepWhole().DuckBelowLens(1.2f, 0.7f, 0.75f);
+            visual.Spin(name, new Vector3(0f, side * 300f, 0f));
+        }
+
         visual.Rock("Sponge", new Vector3(0f, 0f, 10f), 1.2f);
         visual.Stream("Sponge", "Bubbles");
     }
