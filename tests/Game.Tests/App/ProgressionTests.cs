@@ -52,6 +52,15 @@ public sealed class ProgressionTests : EngineTest
         Assert.True(PlayerXPProgression.Load(eVehicleID.Dizu).ShownCompletionComplete);
     }
 
+    [Fact]
+    public void Levels_that_have_become_dearer_leave_the_meter_as_full_and_the_next_present_as_near_as_the_sparks_say()
+    {
+        SaveManager.Instance.Save("GameXPZovo", """{"TotalXP":52,"TotalLevel":14}""");
+        var level = ProgressionHandler.GetCurrentRewardLevel(Car);
+        Assert.Equal((11, 0.9f), (level, ProgressionHandler.GetRewardRatio(Car, level)));
+        Assert.True(ProgressionHandler.AddSparks(Car, 1));
+    }
+
     [Theory]
     [InlineData("""{"TotalXP":23,"TotalLevel":7}""")]
     [InlineData("""{"TotalXP":23,"TotalLevel":7,"VehicleID":99}""")]

@@ -58,7 +58,7 @@ public static class ProgressionHandler
 
     public static int GetTotalXP(eVehicleID vehicleID) => RecordOf(vehicleID).TotalXP;
 
-    public static int GetCurrentRewardLevel(eVehicleID vehicleID) => RecordOf(vehicleID).TotalLevel;
+    public static int GetCurrentRewardLevel(eVehicleID vehicleID) => LevelOf(RecordOf(vehicleID));
 
     public static bool WasVehicleCompleteProgressionShown(eVehicleID vehicleID) => RecordOf(vehicleID).ShownCompletionComplete;
 
@@ -71,7 +71,7 @@ public static class ProgressionHandler
     public static bool AddXP(eVehicleID vehicleID, int amount)
     {
         var record = RecordOf(vehicleID);
-        var level = record.TotalLevel;
+        var level = LevelOf(record);
         record.TotalXP += amount;
         record.TotalLevel = GetLevelFromTotalXP(record.TotalXP);
         return record.TotalLevel > level;
@@ -104,6 +104,9 @@ public static class ProgressionHandler
     /// <summary>How far a car has come through a level, from 0 to 1.</summary>
     public static float GetRewardRatio(eVehicleID vehicleID, int level) =>
         Numbers.Clamp01((float)(GetTotalXP(vehicleID) - GetTotalXPForRewardLevel(level - 1)) / GetXPForRewardLevel(level));
+
+    // Levels may have cost less when it was saved. One that the sparks no longer reach would show an empty meter and hold the next present back.
+    private static int LevelOf(PlayerXPProgression record) => Math.Min(record.TotalLevel, GetLevelFromTotalXP(record.TotalXP));
 
     private static PlayerXPProgression RecordOf(eVehicleID vehicleID)
     {
