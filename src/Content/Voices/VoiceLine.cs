@@ -71,7 +71,8 @@ internal sealed class VoiceLine(string name)
             else
             {
                 throw new InvalidDataException(
-                    $"{line.Name}: \"{word}\" is no priority, \"waits\", \"cuts\", \"rest\" with its seconds or, in a sequence, \"then\" with a line.");
+                    $"{line.Name}: \"{word}\" is no priority, \"waits\", \"cuts\", \"rest\" with its seconds " +
+                    "or, in a sequence, \"then\" with a line.");
             }
         }
 

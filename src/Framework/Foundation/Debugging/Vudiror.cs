@@ -6,8 +6,8 @@ namespace Orvel.Debugging;
 public delegate void VudirorLog(List<string> tags, string message, string stackTrace);
 
 /// <summary>
-/// The logger of older code; new code tells <see cref="Engine.Log"/>. Tags name the reporting area: one text with spaces, commas or semicolons between
-/// them. Errors and exceptions reach the platform log and the listeners; what is only informative or a warning is silent.
+/// The logger of older code; new code tells <see cref="Engine.Log"/>. Tags name the reporting area: one text with spaces, commas or semicolons
+/// between them. Errors and exceptions reach the platform log and the listeners; what is only informative or a warning is silent.
 /// </summary>
 public static partial class Vudiror
 {
