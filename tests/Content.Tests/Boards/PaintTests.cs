@@ -30,16 +30,23 @@ public sealed class PaintTests : BoardTest
     }
 
     [Fact]
-    public void A_lawn_under_a_piece_lies_like_its_neighbours_when_the_piece_has_turned()
+    public void A_lawn_under_a_piece_lies_like_its_neighbours_while_the_piece_turns_and_afterwards()
     {
         var road = Drop(Straight, 8f, 6f);
         Paint(eTerrainType.GRASS, [.. Enumerable.Range(6, 5).Select(static column => (column, 6))]);
         road.OnSelected();
-        road.Rotate(90f, true);
+        GridObjectPlacement.Rotate(road);
+        ExpectStraightLawns();
+        road.Rotate(90f, false);
         PutDown(road, 8f, 6f);
-        var lawns = road.SceneObject.GetAllInChildren<TerrainComponent>().FindAll(static lawn => lawn.TerrainVisual.Exists());
-        Assert.NotEmpty(lawns);
-        Assert.All(lawns, static lawn => Assert.Equal(Quaternion.Identity, lawn.TerrainVisual!.Transform.Rotation));
+        ExpectStraightLawns();
+
+        void ExpectStraightLawns()
+        {
+            var lawns = road.SceneObject.GetAllInChildren<TerrainComponent>().FindAll(static lawn => lawn.TerrainVisual.Exists());
+            Assert.NotEmpty(lawns);
+            Assert.All(lawns, static lawn => Assert.Equal(Quaternion.Identity, lawn.TerrainVisual!.Transform.Rotation));
+        }
     }
 
     [Fact]
