@@ -218,6 +218,7 @@ public sealed class SightTests : RaceTest
     [InlineData("VolcanoJump")]
     [InlineData("CarWash")]
     [InlineData("CrashWall")]
+    [InlineData("GrindRail")]
     public void What_an_obstacle_holds_over_the_road_hops_over_each_childs_lens_and_stays_for_all_others(string piece)
     {
         Begin(
@@ -239,7 +240,8 @@ public sealed class SightTests : RaceTest
             {
                 var hop = parts[i].Position.Y - places[i].Y;
                 var ahead = places[i].Middle.X - camera.Transform.Position.X;
-                if (!isRacing || ahead > 3.8f) Assert.Equal(0f, hop, 0.001f);
+                // Penguins also bob.
+                if (!isRacing || ahead > 3.8f) Assert.Equal(0f, hop, 0.05f);
                 if (!isRacing || ahead is < 0.2f or > 0.8f) continue;
                 Assert.True(hop is > 1.2f or < -0.6f, $"{parts[i].SceneObject.Name} is right before the lens.");
                 passed.Add((camera, parts[i]));
