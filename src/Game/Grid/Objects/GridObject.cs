@@ -213,7 +213,8 @@ public partial class GridObject : Behaviour
         Rotate(GetCenterPosition(), float.IsNaN(degrees) ? GetRotationDegrees(m_PlacementStyle) : degrees, triggerEffects);
         LockTouches = false;
         if (!triggerEffects) return;
-        foreach (var part in AssociatedGridObjects) if (part.Exists()) part.GetGridObjectComponent<TerrainComponent>()?.LieStraight();
+        foreach (var part in AssociatedGridObjects)
+            if (part.Exists()) part.GetGridObjectComponent<TerrainComponent>()?.LieStraight();
         StageElementsAccessor?.GridHint.IfExists()?.HandleHint(this);
         m_OnGridObjectRotated?.Invoke(this);
     }
