@@ -29,23 +29,25 @@ public sealed class PaintTests : BoardTest
         Assert.Equal(tiles, Grounds);
     }
 
-    [Fact]
-    public void A_lawn_under_a_piece_lies_like_its_neighbours_while_the_piece_turns_and_afterwards()
+    [Theory]
+    [InlineData(eTerrainType.GRASS, 0f)]
+    [InlineData(eTerrainType.LAVA, 90f)]
+    public void A_lawn_lies_straight_while_its_piece_turns_but_a_pond_turns_too_and_all_lie_straight_afterwards(eTerrainType terrain, float turn)
     {
         var road = Drop(Straight, 8f, 6f);
-        Paint(eTerrainType.GRASS, [.. Enumerable.Range(6, 5).Select(static column => (column, 6))]);
+        Paint(terrain, [.. Enumerable.Range(6, 5).Select(static column => (column, 6))]);
         road.OnSelected();
         GridObjectPlacement.Rotate(road);
-        ExpectStraightLawns();
+        ExpectGrounds(turn);
         road.Rotate(90f, false);
         PutDown(road, 8f, 6f);
-        ExpectStraightLawns();
+        ExpectGrounds(0f);
 
-        void ExpectStraightLawns()
+        void ExpectGrounds(float degrees)
         {
-            var lawns = road.SceneObject.GetAllInChildren<TerrainComponent>().FindAll(static lawn => lawn.TerrainVisual.Exists());
-            Assert.NotEmpty(lawns);
-            Assert.All(lawns, static lawn => Assert.Equal(Quaternion.Identity, lawn.TerrainVisual!.Transform.Rotation));
+            var grounds = road.SceneObject.GetAllInChildren<TerrainComponent>().FindAll(ground => ground.m_TerrainType == terrain);
+            Assert.NotEmpty(grounds);
+            Assert.All(grounds, ground => Assert.Equal(degrees, ground.TerrainVisual!.Transform.Euler.Y, 0.01f));
         }
     }
 
