@@ -73,6 +73,12 @@ internal sealed class Belongings
         foreach (var slot in owed > 0 ? Boards.SavedTracks : []) _things[RecordOn(slot.StageId)].Add("0");
     }
 
+    /// <summary>A car has the paint of the race, and then the mod that it wins there.</summary>
+    public void NoteLooks()
+    {
+        foreach (var car in CarTable.Drivable) Note(_things, LookKey(car), LookOf(car.Id));
+    }
+
     /// <summary>
     /// A saved slot is on the disk as soon as it is there, unless that is full. Of what the lessons have built nothing else is known.
     /// </summary>
@@ -121,6 +127,8 @@ internal sealed class Belongings
 
     private static string SparksOf(Car car) => $"sparks of {car.Id}";
 
+    private static string LookKey(Car car) => $"look of {car.Id}";
+
     private static string RecordOn(string id) => $"milliseconds of the record on {id}";
 
     private static Dictionary<string, string> Describe()
@@ -129,7 +137,7 @@ internal sealed class Belongings
         foreach (var car in CarTable.Drivable)
         {
             things[SparksOf(car)] = $"{ProgressionHandler.GetTotalXP(car.VehicleID)}";
-            things[$"look of {car.Id}"] = LookOf(car.Id);
+            things[LookKey(car)] = LookOf(car.Id);
         }
 
         foreach (var reward in GameStatus.Instance.RewardItemsContainer.GetAllRewards())

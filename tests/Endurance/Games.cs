@@ -12,6 +12,7 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
     private const int MostOwed = 20;
 
     private readonly LastBoards _lastBoards = new(game);
+    private string? _lastView;
 
     public BoardPlay OnBoard { get; } = new(at, game, belongings);
 
@@ -62,13 +63,16 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
         Finish("lessons");
     }
 
-    /// <summary>With a car that still has something to win or its celebration before it, alone or beside a friend.</summary>
+    /// <summary>
+    /// With a car that still has something to win or its celebration before it, alone or beside a friend, and on a track that pays if there is one.
+    /// </summary>
     public void Race()
     {
         var cars = CarTable.Drivable.Where(static car => !ProgressionHandler.WasVehicleCompleteProgressionShown(car.VehicleID)).ToList();
         child.Car = Boards.Pick(Random, cars.Count > 0 ? cars : [.. CarTable.Drivable]).VehicleID;
         child.IsWithFriend = Random.Value < 0.25f;
-        if (!TurnTo(static slot => slot.CanBeRaced)) Build();
+        if (!TurnTo(static slot => slot is { CanBeRaced: true, StagePowerSparksValues.ProgressionSparksValue: > 0 }) &&
+            !TurnTo(static slot => slot.CanBeRaced)) Build();
         child.Race();
         Finish(child.IsWithFriend ? "races by two" : "races alone");
     }
@@ -101,7 +105,13 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
     }
 
     /// <summary>To be called after each frame from when on nobody knows what will be on the disk.</summary>
-    public void Watch() => _lastBoards.Look();
+    public void Watch()
+    {
+        _lastBoards.Look();
+        if (game.View == _lastView) return;
+        _lastView = game.View;
+        belongings.NoteLooks();
+    }
 
     /// <summary>Before an end that comes in the middle of something: notes what must be there the next time.</summary>
     public void Leave(Ending ending)
