@@ -59,6 +59,8 @@ public sealed class FlowManagerTests : FlowTest
         Assert.Equal(-4f, Overlay());
         Go("NEAR");
         Assert.Equal(-5.75f, Overlay());
+        Go("CLOSE");
+        Assert.Equal(-4f, Overlay());
         Go("TO_A");
         Assert.Null(Overlay());
 
