@@ -102,6 +102,7 @@ internal static class Program
 
         try
         {
+            ScriptRun.TellProblems();
             var starting = StartBeside(script.DataFolder, script.IsSteady ? 1f / 60f : null);
             using var drivers = script.IsHeadless ? null : new DisplayDrivers();
             using var engine = starting.GetAwaiter().GetResult();
