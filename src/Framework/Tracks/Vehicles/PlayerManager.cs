@@ -9,7 +9,6 @@ public partial class PlayerManager : Behaviour
 
     public static bool IsInstanceNull => !s_instance.Value.Exists();
 
-    /// <summary>The players, the first one first.</summary>
     [Copied] public List<Player> Players { get; set; } = [];
 
     /// <summary>The first player; there must be one.</summary>
