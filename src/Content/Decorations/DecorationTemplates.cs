@@ -51,6 +51,6 @@ public static class DecorationTemplates
         var size = ornament.Size * s_solidShare;
         var solid = visual.AddSolid(new Vector3(0f, size.Y / 2f, 0f), size);
         if (ornament.IsBouncy) solid.m_CollisionPhysicsMaterial = Resources.Load<CollisionPhysicsMaterial>(BouncePath);
-        return visual.KeepWhole();
+        return visual;
     }
 }

@@ -37,7 +37,6 @@ internal sealed class CorkscrewPlanet : PieceToy
 
     protected override void Rig(SceneObject visual)
     {
-        visual.KeepWhole();
         visual.Spin("Planet", new Vector3(0f, 45f, 0f));
         visual.Bob("Planet", new Vector3(0f, 0.05f, 0f), 2.6f);
     }

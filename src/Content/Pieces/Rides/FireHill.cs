@@ -43,7 +43,6 @@ internal sealed class FireHill() : ObstacleToy<TrackObstacleComponent>(RacingAud
 
     protected override void Rig(SceneObject visual)
     {
-        visual.KeepWhole();
         foreach (var (name, side) in s_fires)
         {
             visual.Spin(name, new Vector3(0f, side * 400f, 0f));

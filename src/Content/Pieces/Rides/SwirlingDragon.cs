@@ -36,7 +36,6 @@ internal sealed class SwirlingDragon : PieceToy
 
     protected override void Rig(SceneObject visual)
     {
-        visual.KeepWhole();
         visual.Rock("Head", new Vector3(5f, 18f, 0f), 3.6f);
         visual.Spin("Tail", new Vector3(0f, 450f, 0f));
         visual.Stream("Nose", "SmokeRings");

@@ -47,7 +47,6 @@ internal sealed class TubeCrushers() : ObstacleToy<TrackObstacleTubeCrushersComp
 
     protected override void Rig(SceneObject visual)
     {
-        visual.KeepWhole();
         foreach (var (name, container, _, stamp, side) in s_tubes)
         {
             visual.Part(name).HopOverLens(1.9f, 1.4f);

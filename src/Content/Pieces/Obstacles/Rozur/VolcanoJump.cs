@@ -38,7 +38,6 @@ internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpCompon
 
     protected override void Rig(SceneObject visual)
     {
-        visual.KeepWhole();
         visual.Part(Mountain).DuckBelowLens(1.9f, 1.4f, 0.9f);
         visual.Bob("Fire", new Vector3(0f, 0.06f, 0f), 0.6f);
         var group = visual.AddGroup();
