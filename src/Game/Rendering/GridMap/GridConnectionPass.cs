@@ -105,7 +105,8 @@ internal sealed class GridConnectionPass(GridTexels texels, StageElementsAccesso
         _crossings.Clear();
         foreach (var snapped in stage.GridObjectManager.SnappingGridObjects)
         {
-            if (!snapped.Exists()) continue;
+            // A piece in the hand, or one that the board has rejected, is registered too, but the tiles below it belong to other pieces.
+            if (!snapped.Exists() || !snapped.IsAttachedToGrid) continue;
             var container = snapped.GetContainerGridObject();
             if (container.HasGridObjectComponent<GrindRailConfigurationComponent>() && !m_ConnectedGridObject.Contains(container))
                 AddOnce(m_UnconnectedRailGridObject, container);
