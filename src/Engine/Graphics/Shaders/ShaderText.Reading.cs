@@ -43,12 +43,13 @@ internal sealed partial class ShaderText
 
     private string SplitParts(string source)
     {
-        var pixel = source.IndexOf("--- pixel\n", StringComparison.Ordinal);
+        const string PixelMark = "--- pixel", VertexMark = "--- vertex";
+        var pixel = source.IndexOf(PixelMark, StringComparison.Ordinal);
         if (pixel < 0) return source;
-        Pixel = source[(pixel + 10)..];
-        var vertex = source.IndexOf("--- vertex\n", StringComparison.Ordinal);
+        Pixel = source[(pixel + PixelMark.Length)..];
+        var vertex = source.IndexOf(VertexMark, StringComparison.Ordinal);
         if (vertex < 0 || vertex > pixel) return source[..pixel];
-        Vertex = source[(vertex + 11)..pixel];
+        Vertex = source[(vertex + VertexMark.Length)..pixel];
         return source[..vertex];
     }
 
