@@ -4,7 +4,7 @@
 #:package SkiaSharp.NativeAssets.Linux.NoDependencies
 #:property RestorePackagesWithLockFile=false
 
-// Draws src/Zoomvale/Icon.svg anew for each system after it has changed: dotnet run scripts/icons.cs
+// Creates each system's icon files from src/Zoomvale/Icon.svg. Run it after a change: dotnet run scripts/icons.cs
 
 using System;
 using System.Buffers.Binary;
@@ -30,7 +30,7 @@ byte[] Draw(int pixels)
     return image.Encode(SKEncodedImageFormat.Png, 100).ToArray();
 }
 
-// A list of the pictures with their places in the file, then the pictures.
+// Writes a list with the size and position of each picture, then the pictures.
 void WriteWindowsIcon(string path, params int[] sizes)
 {
     var pictures = Array.ConvertAll(sizes, Draw);
@@ -39,7 +39,7 @@ void WriteWindowsIcon(string path, params int[] sizes)
     var place = 6 + 16 * sizes.Length;
     for (var i = 0; i < sizes.Length; i++)
     {
-        // 256 is written as 0; one plane of 32 bits a pixel.
+        // The size 256 is written as 0. The last values are one colour plane and 32 bits per pixel.
         file.Write([(byte)sizes[i], (byte)sizes[i], 0, 0, 1, 0, 32, 0]);
         file.Write(pictures[i].Length);
         file.Write(place);
@@ -49,7 +49,7 @@ void WriteWindowsIcon(string path, params int[] sizes)
     foreach (var picture in pictures) file.Write(picture);
 }
 
-// Each picture behind a name that tells its size and whether it is for finely drawn displays.
+// Writes each picture after its type, whose four letters stand for its size and for the resolution of the display.
 void WriteMacIcon(string path, params (string Name, int Pixels)[] kinds)
 {
     using var pictures = new MemoryStream();

@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Makes a line as loud as all others: level.py reads samples from its input and writes them to its output.
+"""Gives a line the same perceived loudness as all others: level.py reads samples from its input and writes them to its output.
 
-Loudness is what ears make of it, by ITU-R BS.1770, but in shorter looks, since words are short. A vowel that is too hard for that is turned down
-by itself, else it would decide how loud the whole line may be.
+Loudness is measured by ITU-R BS.1770, but in shorter windows, since words are short. Peaks above the ceiling, such as a hard vowel, are turned down
+separately, or they would limit the loudness of the whole line.
 """
 import sys
 
@@ -10,13 +10,13 @@ import numpy as np
 
 RATE = 24000
 LOUDNESS = -20.2  # decibels
-CEILING = 10 ** (-4.5 / 20)  # of the samples; there is room above for what the encoder adds
-LOOK, STEP = 2400, 600  # samples that are measured together, and from one look to the next
-REACH = 720  # samples before and after a peak in which the sound is turned down, too slowly to be heard as a change
+CEILING = 10 ** (-4.5 / 20)  # the highest sample; encoding may raise it a little
+LOOK, STEP = 2400, 600  # the length of a window, and from one window to the next, in samples
+REACH = 720  # samples before and after a peak in which the sound is turned down, so slowly that nobody hears it
 
 
 def loudness(samples):
-    """The mean of all looks but the pauses: those that are 10 decibels softer than the others."""
+    """The mean of all windows except pauses, which are 10 decibels softer than the mean."""
     size = len(samples) + LOOK
     z = np.exp(-2j * np.pi * np.fft.rfftfreq(size, 1 / RATE) / 48000)
     head = (1.53512485958697 - 2.69169618940638 * z + 1.19839281085285 * z ** 2) / (1 - 1.69065929318241 * z + 0.73248077421585 * z ** 2)

@@ -1,14 +1,14 @@
 #!/usr/bin/env python3
-"""Softens each S of a line, and all that hisses like one: soften.py reads samples from its input and writes them to its output.
+"""Softens each S of a line, and similar hisses: soften.py reads samples from its input and writes them to its output.
 
-The voice says them nearly as loud as its vowels, which no mouth can do. What isn't a hiss, and a hiss that is soft already, stay as they are.
+The voice speaks them nearly as loud as its vowels, unlike any person. Other sounds, and hisses that are soft already, don't change.
 """
 import sys
 
 import numpy as np
 
 RATE = 24000
-SIZE, STEP = 480, 120  # samples that are looked at together, and from one look to the next
+SIZE, STEP = 480, 120  # the length of a window, and from one window to the next, in samples
 DEPTH = 13.5  # decibels from the vowels down to the loudest part of an S
 
 HERTZ = np.fft.rfftfreq(SIZE, 1 / RATE)
@@ -24,7 +24,7 @@ def soften(samples):
     for begin, end in np.flatnonzero(np.diff(np.pad((hiss > 2 * voice).astype(int), 1))).reshape(-1, 2):
         loudest = np.sort(hiss[begin:end])[-8:].mean()
         if loudest > vowels * 10 ** (-DEPTH / 10):
-            # Also where it runs into a vowel, else its end would spit.
+            # Includes two windows before and after the hiss, where it blends into a vowel, or its ends would stay sharp.
             looks[max(0, begin - 2):end + 2, SOFTENED] *= np.sqrt(vowels / loudest) * 10 ** (-DEPTH / 20)
     softened = np.zeros_like(padded)
     for at, look in enumerate(np.fft.irfft(looks, SIZE)):
