@@ -1,4 +1,6 @@
+using Orvel.Audio.Voiceovers;
 using Orvel.Content.Tracks;
+using static Orvel.Racing.Audio.OrvelRacingVOController;
 
 namespace Orvel.Content.Tests.Racing;
 
@@ -116,6 +118,22 @@ public sealed class PauseTests : RaceTest
         Menu.m_MultiPlayerBackButton.OnButtonFire();
         GoTo("MAIN_MENU");
         Assert.Null(player.RaceResult);
+    }
+
+    [Fact]
+    public void Who_leaves_during_a_remark_hears_nothing_more_of_the_race()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        Drive(3f);
+        PlayVoiceOver("VO_CRASH_C_SEQUENCE");
+        GameEventDispatcher.DispatchEvent(new RaceLapCompleteEvent(Car, Race.RaceMaxLaps - 1, Race.RaceMaxLaps, Car.PlayerID));
+        Drive(0.1f);
+        var heard = new List<string>();
+        VoiceoverManager.VoiceoverStarted += line => heard.Add(line.Resource.Name);
+        Pause();
+        Menu.FireBackButton();
+        Host.RunSeconds(4f);
+        Assert.DoesNotContain("VO_FINAL_LAP_SEQUENCE", heard);
     }
 
     private void Pause()

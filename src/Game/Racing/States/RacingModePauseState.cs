@@ -60,6 +60,8 @@ public sealed partial class RacingModePauseState : RacingModeState
     {
         StopState();
         Elements.Stage.SetIsPaused(false, false);
+        // "Last lap!" may be waiting for a remark to end.
+        OrvelRacingVOController.StopAllVoiceOvers();
         if (AudioManager.Instance is not { } audio) return;
         audio.StopSFX();
         audio.StopUISFX();
