@@ -120,9 +120,13 @@ public sealed class PauseTests : RaceTest
         Assert.Null(player.RaceResult);
     }
 
-    [Fact]
-    public void Who_leaves_during_a_remark_hears_nothing_more_of_the_race()
+    /// <summary>The first race has no pause, so Escape leaves it at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_during_a_remark_hears_nothing_more_of_the_race(bool isFirstRace)
     {
+        BeforeStage = () => GameStatus.Instance.FTUXController.FirstRaceFTUXComplete = !isFirstRace;
         Begin(SampleTracks.Oval, 3f);
         Drive(3f);
         PlayVoiceOver("VO_CRASH_C_SEQUENCE");
@@ -130,8 +134,13 @@ public sealed class PauseTests : RaceTest
         Drive(0.1f);
         var heard = new List<string>();
         VoiceoverManager.VoiceoverStarted += line => heard.Add(line.Resource.Name);
-        Pause();
-        Menu.FireBackButton();
+        if (isFirstRace) Keys.Feed(Key.Escape, true);
+        else
+        {
+            Pause();
+            Menu.FireBackButton();
+        }
+
         Host.RunSeconds(4f);
         Assert.DoesNotContain("VO_FINAL_LAP_SEQUENCE", heard);
     }

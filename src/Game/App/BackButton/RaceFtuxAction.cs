@@ -5,5 +5,10 @@ public sealed class RaceFtuxAction : GameSceneBackButtonAction
 {
     public override bool CanTriggerAction() => IsRacing && !Lessons.FirstRaceFTUXComplete;
 
-    public override void TriggerAction() => CloseScene();
+    public override void TriggerAction()
+    {
+        // "Last lap!" may be waiting for a remark to end.
+        OrvelRacingVOController.StopAllVoiceOvers();
+        CloseScene();
+    }
 }
