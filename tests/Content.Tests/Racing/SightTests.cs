@@ -1,6 +1,7 @@
 using System.Linq;
 using Orvel.Content.Assets;
 using Orvel.Content.Pieces;
+using Orvel.Content.Toys;
 using Orvel.Content.Tracks;
 
 namespace Orvel.Content.Tests.Racing;
@@ -249,6 +250,30 @@ public sealed class SightTests : RaceTest
                 Assert.True(hop is > 1.2f or < -0.6f, $"{parts[i].SceneObject.Name} is right before the lens.");
                 passed.Add((camera, parts[i]));
             }
+        }
+    }
+
+    // No obstacle acts on cars right before a finish line, so they drive through what stands on the road there.
+    [Theory]
+    [InlineData("BoomBarrels", "Top")]
+    [InlineData("FloatingMines", "LeftMine")]
+    public void What_stands_on_the_road_before_a_finish_line_sinks_before_the_camera(string piece, string part)
+    {
+        Begin(
+            TrackLines.Of(
+                new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f).Add(PieceTable.RaceStart, PieceTable.Straight, PieceTable.Find(piece)!)), 3f);
+        var last = Race.ValidRacePath!.TracksInPath[2].GridObject.GetContainerGridObject();
+        var seen = last.SceneObject.Part(part).GetAllInChildren<MeshRenderer>()[0];
+        var isPassed = false;
+        Graphics.BeforeCamera += Look;
+        DriveUntil(() => isPassed, "The camera didn't get there");
+        Graphics.BeforeCamera -= Look;
+
+        void Look(Camera camera)
+        {
+            if (camera != Car.RaceCamera()?.m_MainCamera || last.Transform.Position.X - camera.Transform.Position.X > 1.2f) return;
+            Assert.True(seen.Bounds.Max.Y < 0.5f, $"It is {seen.Bounds.Max.Y:F2} high.");
+            isPassed = true;
         }
     }
 

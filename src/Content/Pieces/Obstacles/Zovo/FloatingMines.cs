@@ -45,6 +45,8 @@ internal sealed class FloatingMines() : ObstacleToy<TrackObstacleComponent>(DRAG
         pop.m_VignetteType = eTrackEffectVignette.WATER;
         foreach (var (name, side) in s_mines)
         {
+            // Right before a finish line they don't pop, and the camera follows the car through them.
+            visual.Part(name).DuckBelowLens(1.8f, 1.3f, 0.8f);
             var mine = visual.Part(name).Add<FloatingMine>();
             mine.m_HiddenMineOffset = new(0f, -0.72f, 0f);
             mine.m_Amplitude = new(0f, side * 0.05f, 0f);
