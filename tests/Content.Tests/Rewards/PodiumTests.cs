@@ -49,10 +49,12 @@ public sealed class PodiumTests : PayoffTest
         }
     }
 
-    [Fact]
-    public void The_childs_car_is_back_in_the_stadium_before_the_rays_of_its_present_are_gone()
+    [Theory]
+    [InlineData(eRewardCategory.TRACK)]
+    [InlineData(eRewardCategory.CAR_PAINT)]
+    public void The_childs_car_is_back_in_the_stadium_before_the_rays_of_its_present_are_gone(eRewardCategory category)
     {
-        WinNext(eRewardCategory.TRACK);
+        WinNext(category);
         PlayUntil(static () => OpenView == "REWARD_PAYOFF_POPUP");
         var present = SceneObject.FindFirst<RewardPayoffSequence>()!;
         var drum = SceneObject.FindAll<StylePointsState>()[0].m_WinnerPodiumTransform;

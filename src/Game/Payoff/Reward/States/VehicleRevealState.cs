@@ -7,6 +7,14 @@ public sealed partial class VehicleRevealState : ItemTransitionState
 {
     private const float ShowingSeconds = 2f;
 
+    // The panel takes the podium out of sight, so it returns to the stadium afterwards. A celebration has a podium of its own.
+    public override void EndState()
+    {
+        base.EndState();
+        var isCelebrated = RewardPayoffManager.VehicleDefinition is { } car && PayoffFlow.IsCelebrationDue(car.m_ID);
+        if (!isCelebrated) m_UIPanel?.OnCompleteCallback += OnPanelHidden;
+    }
+
     protected override void OnItemAttached()
     {
         m_EndAnchor.SceneObject.SetActive(false);
@@ -32,5 +40,11 @@ public sealed partial class VehicleRevealState : ItemTransitionState
 
         car.m_Status.m_HasJustUnlockedItem = true;
         car.Save();
+    }
+
+    private void OnPanelHidden(bool isHidden, EliteUIPanel panel)
+    {
+        panel.OnCompleteCallback -= OnPanelHidden;
+        PayoffSequence.ReturnPodium();
     }
 }
