@@ -177,7 +177,11 @@ public sealed partial class DynamicCameraHandler : Component
             m_Camera.FieldOfView = fitting?.m_FOV ?? fieldOfView;
         }
 
+        // The screen keeps the picture that the player sees, because a closing curtain shows it.
+        m_Camera.TargetTexture = RenderTexture.GetTemporary(Graphics.ScreenTexture.Info);
         m_Camera.Render();
+        RenderTexture.ReleaseTemporary(m_Camera.TargetTexture);
+        m_Camera.TargetTexture = null;
         m_Camera.ResetAspect();
         m_Camera.FieldOfView = fieldOfView;
     }
