@@ -63,6 +63,21 @@ public sealed class LoadingScreenTests : StageTest
         Assert.False(picture.Exists() || (backdrop.Exists() && backdrop.SceneObject.IsActive));
     }
 
+    // The curtain closes over what is on the screen, and a child often leaves the builder right after its track was saved.
+    [Fact]
+    public void The_picture_of_a_track_is_not_drawn_on_the_screen()
+    {
+        OpenBuilder(SampleTracks.Oval);
+        var targets = new List<RenderTexture?>();
+        Graphics.BeforeCamera += Note;
+        Stage.GameStateManager.BuilderModeContext!.SaveAsItIs();
+        Graphics.BeforeCamera -= Note;
+        Assert.NotEmpty(targets);
+        Assert.DoesNotContain(null, targets);
+
+        void Note(Camera camera) => targets.Add(camera.TargetTexture);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(20)]
