@@ -112,7 +112,7 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Pauses everything but the narrator and the sound of videos.</summary>
+    /// <summary>Pauses all sounds except the lines of the <see cref="Voiceovers.VoiceoverManager"/> and the sound of videos.</summary>
     public void PauseAll()
     {
         foreach (var (_, pause, _) in s_pauses) pause(this);
