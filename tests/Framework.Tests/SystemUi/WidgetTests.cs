@@ -59,6 +59,7 @@ public sealed class WidgetTests : CanvasTest
         Assert.Equal(20f, knob.Position.X);
         Tap(0f, 0f);
         Assert.Equal(-20f, knob.Position.X);
+        Frames(20);
         Tap(0f, 0f);
         Assert.InRange(knob.Position.X, -20f, 0f);
         Frames(15);
