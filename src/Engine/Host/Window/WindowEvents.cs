@@ -153,6 +153,7 @@ internal sealed unsafe class WindowEvents(GameEngine engine, NativeWindow window
         }
 
         engine.Notices.TellFocus(focused);
+        engine.Screen.KeepAwake();
     }
 
     private void TellPause(bool paused)
