@@ -8,7 +8,8 @@ using Orvel.Content.Templates;
 using Orvel.Content.Tests.Checks;
 using Orvel.Framework.Tests.App.Localization;
 using Orvel.Json;
-using Orvel.Localization;
+using Orvel.Localization.Locales;
+using Orvel.Settings;
 
 namespace Orvel.Content.Tests.Texts;
 
@@ -55,8 +56,8 @@ public sealed partial class ShippedTextTests : ContentTest
     public void Every_letter_of_every_text_ships_with_the_game()
     {
         TextFaces.Current = new TextFaces([]); // a computer without fonts
-        var service = Languages.Start();
-        var said = NamesIn(service).ToList();
+        Languages.Start();
+        var said = NamesOfLanguages().ToList();
         foreach (var file in Directory.GetFiles(Path.Combine(Device.BuiltInFolder, "Configs"), "*.json", SearchOption.AllDirectories))
             if (Path.GetFileName(file) != "Languages.json") said.Add(JsonNode.Parse(File.ReadAllText(file))!.ToJsonString(s_readable));
         var missing = string.Concat(string.Concat(said).EnumerateRunes().Distinct().Where(letter => !CanBeSeen(letter.Value)));
@@ -95,14 +96,15 @@ public sealed partial class ShippedTextTests : ContentTest
     {
         var text = File.ReadAllText(Path.Combine(SourceNames.Root, "src", "Zoomvale", "README.txt"));
         var parts = text.Split("\n\n").Skip(1).Select(part => part.TrimEnd().Split('\n')).ToArray();
-        Assert.Equal(NamesIn(Languages.Start()).Select(name => $"== {name} =="), parts.Select(part => part[0]));
+        Languages.Start();
+        Assert.Equal(NamesOfLanguages().Select(name => $"== {name} =="), parts.Select(part => part[0]));
         Assert.All(parts, part => Assert.Equal(parts[0].Select(MarkOf), part.Select(MarkOf)));
 
         static string MarkOf(string line) => Mark().Match(line).Value;
     }
 
-    private static IEnumerable<string> NamesIn(ILocalizationService service) =>
-        Spoken.Select(language => service.GetText($"LANGUAGE_NAME_{language.ToUpperInvariant()}")!);
+    private static IEnumerable<string> NamesOfLanguages() =>
+        Spoken.Select(static language => LanguageData.GetEndonym(Locale.Parse(language)!, isQualified: false)!);
 
     // The names of languages are the same for all, so they lie among the English texts alone.
     internal static SortedDictionary<string, string> Read(string language)
