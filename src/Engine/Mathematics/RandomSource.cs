@@ -44,13 +44,15 @@ public sealed class RandomSource
 /// <summary>The two generators: one decides what happens, one only how it looks and sounds.</summary>
 public static class Randoms
 {
-    // Under a fixed step every run is alike.
-    private static readonly PerEngine<RandomSource> s_game = new(() =>
-        new RandomSource(GameEngine.IsRunning && GameEngine.Current.Options.FixedStep is not null ? 1 : (ulong)DateTime.UtcNow.Ticks));
-    private static readonly PerEngine<RandomSource> s_effects = new(() => new RandomSource(7));
+    private static readonly PerEngine<RandomSource> s_game = new(static () => Create(1));
+    private static readonly PerEngine<RandomSource> s_effects = new(static () => Create(7));
 
     public static RandomSource Game => s_game.Value;
 
     /// <summary>For particles and sound variation, so that a race runs the same without a picture.</summary>
     public static RandomSource Effects => s_effects.Value;
+
+    // Under a fixed step every run is alike.
+    private static RandomSource Create(ulong seed) =>
+        new(GameEngine.IsRunning && GameEngine.Current.Options.FixedStep is not null ? seed : seed + (ulong)DateTime.UtcNow.Ticks);
 }
