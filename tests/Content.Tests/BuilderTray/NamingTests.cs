@@ -62,6 +62,29 @@ public sealed class NamingTests : BuilderTest
     }
 
     [Fact]
+    public void The_lever_and_the_words_can_be_pulled_while_a_hand_leans_on_the_screen()
+    {
+        Open("Super Car Wash Dash");
+        Down(new Vector2(0.5f, 0.03f) * new Vector2(Screen.Width, Screen.Height), 1);
+        PullDown(SceneObject.Find("Pull")!.Transform);
+        Assert.True(_machine.IsSpinning);
+        Rest();
+        var word = _machine.m_FirstWord.SelectedWord;
+        PullDown(_machine.m_FirstWord.Transform);
+        Rest();
+        Assert.NotEqual(word, _machine.m_FirstWord.SelectedWord);
+        Up(1);
+        Close(Key.Escape);
+
+        void PullDown(Transform thing)
+        {
+            Down(PixelOf(thing));
+            Slide(PixelOf(thing) - new Vector2(0f, 0.15f * Screen.Height));
+            Up();
+        }
+    }
+
+    [Fact]
     public void In_every_language_each_word_is_on_its_reel_once_and_names_split_as_they_were_joined()
     {
         GoTo("MAIN_MENU");

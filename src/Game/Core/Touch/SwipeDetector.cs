@@ -7,7 +7,8 @@ public sealed partial class SwipeDetector : Behaviour, ITouchHandler
 {
     public const int FRAMES_BUFFER_SIZE = 5;
 
-    [Copied] public bool m_HandleMultipleTouch;
+    /// <summary>Accepts a finger while others are down elsewhere, such as a hand that leans on the screen.</summary>
+    [Copied] public bool m_HandleMultipleTouch = true;
 
     [Copied] public bool m_SwallowsTouches;
 
@@ -42,7 +43,7 @@ public sealed partial class SwipeDetector : Behaviour, ITouchHandler
 
     public bool FingerBegin(TouchEvent touch)
     {
-        if (!IsActive) return false;
+        if (!IsActive || m_TouchHandler!.ClaimedTouches.Count > 0) return false;
         m_SwipeBegan?.Invoke();
         m_CurrentMomentum = Vector3.Zero;
         return IsActive;
