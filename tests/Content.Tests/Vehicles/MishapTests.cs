@@ -54,6 +54,21 @@ public sealed class MishapTests : DrivingTest
         Assert.InRange(Car.m_VehicleAnimationController.m_Wreck!.m_Body.Position.Y, 0.85f, 1.2f);
     }
 
+    [Fact]
+    public void Where_the_ground_was_erased_a_car_crashes_and_falls_apart_on_the_board()
+    {
+        OpenBuilder(TrackLines.Of(Runway().Add(Curve, Curve)));
+        foreach (var tile in Stage.GridHandler.m_Grid.Tiles) tile.Terrain?.SwapTerrain(TerrainComponent.eTerrainType.NONE, true);
+        Assert.True(GridSaveLoadHandler.SaveGridData(Stage.Stage));
+        Go("");
+        Drive(3f, () => PieceBelow == Race.ValidRacePath!.TracksInPath[1] && Car.VehicleBase.GetCurrentTrackRatio() > 0.1f);
+        Car.VehicleContext.TriggerKnockOutState(6f * Car.Transform.Right + 8f * Vector3.UnitY, 0.2f);
+        Drive(0f, () => State == "CRASH", 5f, () => Assert.True(Place.Y > 0.4f, $"The car sinks to {Place}."));
+        Drive(0f, 1.5f);
+        var wreck = Car.m_VehicleAnimationController.m_Wreck!;
+        Assert.All([wreck.m_Body, .. wreck.m_Wheels], static part => Assert.InRange(part.Position.Y, 0.45f, 0.7f));
+    }
+
     [Theory]
     [InlineData("DragonSwirl")]
     [InlineData("Loop")]

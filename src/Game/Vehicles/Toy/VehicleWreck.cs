@@ -89,7 +89,7 @@ public sealed partial class VehicleWreck : Component
     private float GroundBelow(Vector3 position)
     {
         if (_board?.GetTileFromWorldPosition(position) is not { } tile) return Tile.DEFAULT_TERRAIN_HEIGHT;
-        var ground = tile.GetTerrainHeight();
+        var ground = tile.RestingHeight;
         if (tile.GetAllTrackPieceComponents(true) is not { } pieces) return ground;
         foreach (var id in TrackPieceComponent.GetAllPathIDs(pieces))
         {
