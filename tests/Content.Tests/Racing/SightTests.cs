@@ -72,6 +72,24 @@ public sealed class SightTests : RaceTest
     }
 
     [Fact]
+    public void The_view_stays_with_a_car_that_a_ramp_throws_over_the_line()
+    {
+        Begin(
+            "StuntRamp 5 1 90\nRaceStart 8 1 90\nCurve 11 1 180\nStraight 13 4 0\nCurve 11 7 90\nStraight 8 9 270\nStraight 5 9 270\n" +
+            "Curve 2 7 0\nStraight 2 4 180\nCurve 2 1 270", 3f);
+        Car.PlayerData!.RaceProgress.LapsCompleted = Race.RaceMaxLaps - 1;
+        DriveUntil(eRacingModeStateID.PAYOFF);
+        var camera = Car.RaceCamera()!.m_MainCamera;
+        for (var seconds = 0f; seconds < 1f; seconds += Host.Step)
+        {
+            Drive(Host.Step);
+            var place = camera.WorldToViewport(Car.m_VehicleCameraAnchors.m_FollowParent.Position);
+            var isSeen = place is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f, Z: > 0f and < 3f };
+            Assert.True(isSeen, $"{seconds} s after the finish the car is at {place}.");
+        }
+    }
+
+    [Fact]
     public void A_tree_behind_the_start_doesnt_hide_the_waiting_cars()
     {
         Open("RaceStart 5 5 90\nStraight 8 5 90\nHolographicTreePink 4 5 0", 1f, 1f);
