@@ -44,6 +44,19 @@ public sealed class SightTests : RaceTest
         DriveInSight(solids, 0.1f);
     }
 
+    [Fact]
+    public void Walls_on_the_next_road_dont_hide_a_car_that_leaves_a_loop()
+    {
+        Begin(
+            TrackLines.Of(
+                new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f)
+                    .Add(PieceTable.RaceStart, PieceTable.Loop, PieceTable.Straight, PieceTable.Straight)) + "\nTunnel 7 5 90",
+            2f, 2f);
+        var tunnel = Stage.GridObjectManager.SnappingGridObjects.Find(static piece => piece.m_ItemID == PieceTable.Tunnel.Id)!;
+        DriveInSight([.. tunnel.GetContainerGridObject().SceneObject.GetAllInChildren<MeshRenderer>().FindAll(static part => part.Mesh is not null)],
+            0.1f);
+    }
+
     [Theory]
     [InlineData("Loop", false)]
     [InlineData("VolcanoJump", false)]
