@@ -151,6 +151,21 @@ public sealed class JumpTests : DrivingTest
     }
 
     [Fact]
+    public void A_landing_as_high_as_the_top_of_a_jump_doesnt_shoot_the_car_over_the_gap()
+    {
+        Go(TrackLines.Of(Runway().Add(Straight, Ramp).Skip(2).AddBackwards(Find("GrindDoubleLoop")!).Add(Straight)));
+        foreach (var speed in (float[])[3.3f, 3.5f, 3.7f, 4f])
+        {
+            BackToStart();
+            TakeOff(speed);
+            var start = Place;
+            var seconds = Drive(0f, () => !IsFlying);
+            Assert.True(Vector3.Distance(start, Place) / seconds < 2.5f * speed, $"At {speed} it takes {seconds} s to {Place}.");
+            Assert.NotNull(PieceBelow);
+        }
+    }
+
+    [Fact]
     public void A_miss_crashes_falls_apart_and_comes_back_whole_on_the_next_piece()
     {
         Go(TrackLines.Of(Runway().Add(Ramp).Skip(2).Add(Straight, Straight)));
