@@ -23,7 +23,7 @@ public sealed class TouchInput
 
     public TouchInput()
     {
-        for (var id = 0; id < MostFingers; id++) _tracks[id] = new FingerTrack(id);
+        for (var id = 0; id < MostFingers; id++) _tracks[id] = new FingerTrack(id, _tracks);
     }
 
     /// <summary>The fingers that are down, or went up in this frame, by their ids.</summary>
@@ -83,7 +83,8 @@ public sealed class TouchInput
         _wheel = 0f;
         var now = Clock.RealTime;
         foreach (var track in _tracks) track.BeginFrame();
-        TakeNotices(now);
+        // The clock counts only a part of a very long frame, in which what the first tap of a double tap loads may hold up the second.
+        TakeNotices(Clock.UnscaledTime);
         _fingers.Clear();
         foreach (var track in _tracks)
             if (track.IsSeen) _fingers.Add(track.Read((float)(now - _lastRead)));

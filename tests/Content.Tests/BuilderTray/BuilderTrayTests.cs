@@ -229,6 +229,20 @@ public sealed class BuilderTrayTests : BuilderTest
     }
 
     [Fact]
+    public void Quick_taps_on_a_car_put_it_on_the_track_and_dont_take_it_off_again()
+    {
+        Begin(Tracks.SampleTracks.Oval);
+        var car = PixelOf(Open("TabCars")[0].Transform);
+        for (var taps = 4; taps > 0; taps--)
+        {
+            Tap(car);
+            Host.RunSeconds(0.26f);
+        }
+
+        Assert.Equal(["Default"], Cars);
+    }
+
+    [Fact]
     public void A_tap_may_tremble_as_much_in_a_large_window()
     {
         Begin(Tracks.SampleTracks.Oval);

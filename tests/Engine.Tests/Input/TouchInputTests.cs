@@ -58,6 +58,12 @@ public sealed class TouchInputTests : EngineTest
         Assert.Equal(1, Tap(500f));
         Frames(20);
         Assert.Equal(1, Tap(500f));
+        Frames(14);
+        Assert.Equal(2, Tap(500f));
+
+        // A slow computer loads what the tap asked for, and the touch screen takes the next one for another finger's.
+        Engine.Step(1f);
+        Assert.Equal(3, Tap(500f, finger: 2));
     }
 
     [Fact]
@@ -121,10 +127,10 @@ public sealed class TouchInputTests : EngineTest
         return ids;
     }
 
-    private int Tap(float x)
+    private int Tap(float x, int finger = 0)
     {
-        Touches.Feed(0, FingerPhase.Began, new Vector2(x, 0f));
-        Touches.Feed(0, FingerPhase.Ended, new Vector2(x, 0f));
+        Touches.Feed(finger, FingerPhase.Began, new Vector2(x, 0f));
+        Touches.Feed(finger, FingerPhase.Ended, new Vector2(x, 0f));
         Frames(1);
         var taps = Touches.Fingers[0].Taps;
         Frames(2);
