@@ -92,7 +92,8 @@ public sealed class PauseTests : RaceTest
         Drive(3f);
         DriveUntil(() => Interface.m_RightControls.m_BoostUIController.m_BoostUIButton.IsEnabled, "The blast didn't fill");
         Pause();
-        Menu.m_FlipControlButton.OnButtonFire();
+        // As a double tap does it.
+        for (var taps = 2; taps > 0; taps--) ((Orvel.TouchInput.IButton)Menu.m_FlipControlButton).OnButtonFire();
         Menu.m_SinglePlayerPlayButton.OnButtonFire();
         DriveUntil(eRacingModeStateID.PLAY);
 
