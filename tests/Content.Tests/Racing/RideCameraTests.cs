@@ -274,6 +274,21 @@ public sealed class RideCameraTests : RaceTest
         }, "The car didn't get through", 20f);
     }
 
+    [Fact]
+    public void A_car_that_lands_between_two_loops_takes_the_view_over_the_second()
+    {
+        Begin(TrackLines.Of(RunUp().Add(PieceTable.Ramp).Skip(1).Add(PieceTable.Find("GrindDoubleLoop")!, PieceTable.Straight)), 3f);
+        DriveUntil(() => !Car.IsAttachedToTrack, "The car didn't jump", 20f);
+        var eye = Car.RaceCamera()!.m_MainCamera.Transform;
+        var before = eye.Rotation;
+        DriveUntil(() =>
+        {
+            Assert.True(Rotations.Angle(before, eye.Rotation) < 15f, $"The view is thrown round at {Car.VehicleBase.Transform.Position}");
+            before = eye.Rotation;
+            return Car.VehicleBase.Transform.Position.X > 10.6f;
+        }, "The car didn't get through", 20f);
+    }
+
     protected override void ChooseCars(bool areTwo)
     {
         base.ChooseCars(areTwo);

@@ -11,6 +11,9 @@ internal sealed class DoubleLoopStand() : LoopingToy(RacingAudioEvents.eEventTyp
 {
     private const float X = -0.98f, Z = 0.82f, Flank = 1.5f, Top = 1.7f, Foot = 0.26f;
 
+    // The ratio of the road just after its level middle, on which cars may land.
+    private const float SecondLoop = 0.51f;
+
     public override IReadOnlyList<Pillar> Pillars { get; } = Pillar.Opposite(X, Z, Foot);
 
     protected override void Shape(ModelBuilder model)
@@ -24,6 +27,12 @@ internal sealed class DoubleLoopStand() : LoopingToy(RacingAudioEvents.eEventTyp
         if (!model.IsCoarse) model.Cylinder(0.16f, 0.28f, 0f, 12).At(X, Top + 0.13f, Z).RepeatRound(2).Paint(Sun, Cream).Of(Neon);
         model.Child("LeftStar", -0.32f, 2.58f, 0f).Star(0.27f);
         model.Child("RightStar", 0.32f, 2.58f, 0f).Star(0.27f);
+    }
+
+    protected override void AddEvents(TrackPieceComponent track)
+    {
+        base.AddEvents(track);
+        WarnOfLoop(track, SecondLoop);
     }
 
     protected override void Rig(SceneObject visual)

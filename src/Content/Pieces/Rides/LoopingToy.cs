@@ -15,13 +15,15 @@ internal abstract class LoopingToy(RacingAudioEvents.eEventType sound) : PieceTo
     protected override void AddEvents(TrackPieceComponent track)
     {
         track.Greet(0.14f, sound, Puffs.Confetti, new(-0.5f, 1.2f, 0.9f), new(0.4f, 2.2f, -0.4f));
-        foreach (var share in (ReadOnlySpan<float>)[RunUp, LateRunUp])
-        {
-            track.WarnCamera(share, Warning.LOOP_ENTER);
-            track.WarnCamera(1f - share, Warning.LOOP_ENTER, isBackwards: true);
-        }
-
+        WarnOfLoop(track, RunUp);
+        WarnOfLoop(track, LateRunUp);
         track.WarnCamera(1f - RunUp, Warning.LOOP_EXIT);
         track.WarnCamera(RunUp, Warning.LOOP_EXIT, isBackwards: true);
+    }
+
+    protected static void WarnOfLoop(TrackPieceComponent track, float share)
+    {
+        track.WarnCamera(share, Warning.LOOP_ENTER);
+        track.WarnCamera(1f - share, Warning.LOOP_ENTER, isBackwards: true);
     }
 }

@@ -173,7 +173,9 @@ public sealed partial class RacingCameraContext : MachineContext
 
     public void OnLoopEnter()
     {
-        IsEnteringLoop = Trail.IsInLoop = true;
+        // Between the loops of a double loop, the camera is past the way in.
+        IsEnteringLoop |= !Trail.IsInLoop;
+        Trail.IsInLoop = true;
         m_States.ForEach(static state => (state as RacingCameraState)?.OnLoopEnter());
     }
 
