@@ -66,8 +66,10 @@ internal sealed class FingerTrack(int id, FingerTrack[] all)
         return true;
     }
 
-    private bool HasTapped(Vector2 place, double now) =>
-        now - _tapTime <= TapPause && Vector2.Distance(place, _tapPlace) <= TapReach * Doors.Screen.Height;
+    // A finger that has moved on has swiped, not tapped.
+    private bool HasTapped(Vector2 place, double now) => now - _tapTime <= TapPause && IsAtTap(place) && IsAtTap(_position);
+
+    private bool IsAtTap(Vector2 place) => Vector2.Distance(place, _tapPlace) <= TapReach * Doors.Screen.Height;
 
     private void Fix(FingerPhase phase)
     {

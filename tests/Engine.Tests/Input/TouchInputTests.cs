@@ -67,6 +67,16 @@ public sealed class TouchInputTests : EngineTest
     }
 
     [Fact]
+    public void A_tap_where_a_swipe_began_is_the_first_one()
+    {
+        Touches.Feed(0, FingerPhase.Began, new Vector2(100f, 0f));
+        Frames(1);
+        Touches.Feed(0, FingerPhase.Ended, new Vector2(300f, 0f));
+        Frames(1);
+        Assert.Equal(1, Tap(100f));
+    }
+
+    [Fact]
     public void Cancelling_all_ends_every_touch_and_forgets_what_waited()
     {
         Touches.Feed(0, FingerPhase.Began, default);
