@@ -22,6 +22,7 @@ public sealed partial class RacingCameraContext : MachineContext
     private FlightCutaway _cutaway = null!;
     private CarSight? _sight;
     private ToyBows _bows = null!;
+    private PassedRoad _passedRoad = null!;
     private ShakeSource? _shakeSource;
     private MultiplyPostProcess? _postProcess;
     private Vector3 _lastPlaceInLoop = Vectors.NotSet;
@@ -77,6 +78,7 @@ public sealed partial class RacingCameraContext : MachineContext
         _rigDriver = parameters.Find<RigDriver>(INIT_CAMERA_RIG_KEY)!;
         _cutaway = new FlightCutaway(_mainCamera);
         _bows = new ToyBows(_mainCamera, this);
+        _passedRoad = new PassedRoad(_mainCamera, this);
         _shakeSource = parameters.Find<ShakeSource>(INIT_IMPULSE_SOURCE_KEY);
         _postProcess = parameters.Find<MultiplyPostProcess>(INIT_POST_PROCESS);
         Vehicle = parameters.Find<VehicleComponent>(INIT_VEHICLE_COMPONENT)!;
@@ -91,6 +93,7 @@ public sealed partial class RacingCameraContext : MachineContext
     {
         _sight?.Close();
         _bows?.Close();
+        _passedRoad?.Close();
         base.Cleanup();
     }
 
@@ -159,6 +162,9 @@ public sealed partial class RacingCameraContext : MachineContext
         ForgetWay();
     }
 
+    /// <summary>Call this when the car is put back on the track, just beyond the last piece that it drove on.</summary>
+    public void OnPutBack() => _passedRoad.Open(Vehicle.m_VehicleSimulationController.VehicleSimulationData.LastAttachedValidTrackPieceComponent);
+
     public void AddOnGroundPlane()
     {
         var car = Vehicle.GridObject.m_GridAnchor;
@@ -206,6 +212,7 @@ public sealed partial class RacingCameraContext : MachineContext
         AvoidancePlanes.Clear();
         PlaneCenters.Clear();
         Trail.Clear();
+        _passedRoad.Close();
         HasMoved = IsEnteringLoop = Trail.IsInLoop = false;
         _lastPlaceInLoop = Vectors.NotSet;
     }

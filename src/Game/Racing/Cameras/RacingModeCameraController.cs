@@ -200,6 +200,7 @@ public sealed partial class RacingModeCameraController : BaseCameraController
                 m_CrashEffect?.StopCrashEffect();
                 m_CrashEffect?.PlayScreenSpaceSmoke();
                 FollowAgain(cut: true);
+                m_RacingCameraContext.OnPutBack();
                 break;
             case nameof(eVehicleStateID.CRASH):
                 m_CrashEffect?.PlayCrashEffect();

@@ -1,0 +1,87 @@
+namespace Orvel.Racing.Races;
+
+/// <summary>
+/// Leaves a high piece of track, such as a ramp, out of a race camera's picture when the camera's car was put back just beyond it. The camera is then
+/// still on the near side of the ramp, or even inside a bridge, and wouldn't see the car. Other cameras still show the piece.
+/// </summary>
+internal sealed class PassedRoad(Camera camera, RacingCameraContext context)
+{
+    /// <summary>
+    /// How far the road must rise above the line from the camera to the middle of the car, in tiles. A lower road leaves most of the car visible.
+    /// </summary>
+    private const float LeastRise = 0.07f;
+
+    private const float HalfRoad = 0.5f;
+    private const int Steps = 30;
+
+    private readonly List<MeshRenderer> _parts = [];
+    private readonly List<MeshRenderer> _hidden = [];
+    private TrackPieceComponent? _piece;
+    private bool _isInTheWay;
+
+    /// <param name="piece">The last piece that the car drove on before it was put back.</param>
+    public void Open(TrackPieceComponent? piece)
+    {
+        Close();
+        if (!piece.Exists() || IsRide(piece)) return;
+        _piece = piece;
+        piece.GridObject.GetContainerGridObject().SceneObject.GetAllInChildren(_parts);
+        Graphics.BeforeCamera += Hide;
+        camera.Drawn += Show;
+    }
+
+    public void Close()
+    {
+        Graphics.BeforeCamera -= Hide;
+        camera.Drawn -= Show;
+        _parts.Clear();
+        _isInTheWay = false;
+    }
+
+    private void Hide(Camera drawn)
+    {
+        if (drawn != camera) return;
+        // Once the piece is hidden, it stays so until the camera has passed it, so that it doesn't appear suddenly.
+        _isInTheWay = _piece.Exists() && IsBeforeCar(_piece, _isInTheWay ? float.NegativeInfinity : LeastRise);
+        if (!_isInTheWay)
+        {
+            Close();
+            return;
+        }
+
+        foreach (var part in _parts)
+        {
+            if (!part.Exists() || !part.Enabled) continue;
+            part.Enabled = false;
+            _hidden.Add(part);
+        }
+    }
+
+    private void Show(Camera drawn)
+    {
+        foreach (var part in _hidden) part.Enabled = true;
+        _hidden.Clear();
+    }
+
+    // The road of a ride turns cars upside down, and becomes transparent by itself where it hides them.
+    private static bool IsRide(TrackPieceComponent piece) =>
+        piece.m_OriginalTrackPaths.Exists(static path => path.Normals.Exists(static turn => turn.Normal != Vector3.Zero));
+
+    // Whether the road lies between the camera and the car, and rises above the line between them by more than a given height.
+    private bool IsBeforeCar(TrackPieceComponent piece, float rise)
+    {
+        var eye = camera.Transform.Position;
+        var way = context.CarInSight - eye;
+        var ahead = way.WithY(0f);
+        var lane = piece.GetTrackPathByLaneType(eLaneType.LEFT)!;
+        for (var i = 0; i <= Steps; i++)
+        {
+            var place = lane.GetPointOnPath((float)i / Steps) - eye;
+            var share = Vector3.Dot(place, ahead) / ahead.LengthSquared();
+            var offset = place - way * share;
+            if (share is > 0f and < 1f && offset.Y > rise && offset.WithY(0f).Length() < HalfRoad) return true;
+        }
+
+        return false;
+    }
+}
