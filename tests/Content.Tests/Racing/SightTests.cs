@@ -58,6 +58,38 @@ public sealed class SightTests : RaceTest
     }
 
     [Theory]
+    [InlineData(2)]
+    [InlineData(6)]
+    public void Walls_that_begin_or_end_beside_a_loop_dont_make_the_view_sway(int column)
+    {
+        Begin(
+            TrackLines.Of(
+                new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f)
+                    .Add(PieceTable.RaceStart).AddBackwards(PieceTable.Loop).Add(PieceTable.Straight, PieceTable.Straight)) + $"\nTunnel {column} 4 90",
+            2f);
+        var view = Car.RaceCamera()!;
+        var turns = 0;
+        var way = -1f;
+        var farthest = 0f;
+        DriveUntil(() =>
+        {
+            var place = view.m_MainCamera.Transform.Position.Z;
+            var back = (farthest - place) * way;
+            if (back < 0f || !view.m_RacingCameraContext.IsLeavingLoop) farthest = place;
+            else if (back > 0.05f)
+            {
+                turns++;
+                way = -way;
+                farthest = place;
+            }
+
+            return Car.PlayerData!.RaceProgress.LapsCompleted > 0;
+        }, "The car didn't get through");
+        // Away from the loop's entrance, and back with the road.
+        Assert.Equal(1, turns);
+    }
+
+    [Theory]
     [InlineData("StuntRamp", true)]
     [InlineData("Flyover", true)]
     [InlineData("VolcanoJump", true)]

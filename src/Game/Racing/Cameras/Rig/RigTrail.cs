@@ -54,6 +54,10 @@ public sealed partial class RigTrail : RigPosition
     private float _lift;
     private float _sideStep;
 
+    // The side for the current part of a loop, and whether walls keep the camera from there.
+    private float _side;
+    private bool _isWalledOff;
+
     protected override void Move(VirtualCamera camera, Transform target, ref RigState state, in RigMoment moment)
     {
         var curl = Numbers.Smooth(FollowCurl(target, moment));
@@ -63,7 +67,10 @@ public sealed partial class RigTrail : RigPosition
         var side = m_Context.IsEnteringLoop ? 1f : m_Context.IsLeavingLoop ? -1f : 0f;
         var arch = FindArch(place);
         var aside = Vector3.Cross(target.Position - place, up).Normalized();
-        if (arch.Nearness >= 1f || (side != 0f && (HasWalls(place, aside * side) || HasWalls(target.Position, aside * side)))) side = 0f;
+        // Once there were walls, the camera stays behind the car. If it stepped aside at each gap between them, it would sway.
+        _isWalledOff = side != 0f && ((side == _side && _isWalledOff) || HasWalls(place, aside * side) || HasWalls(target.Position, aside * side));
+        _side = side;
+        if (arch.Nearness >= 1f || _isWalledOff) side = 0f;
         _sideStep = moment.IsCut ? 0f : Numbers.MoveTowards(_sideStep, side, moment.DeltaTime / SideStepSeconds);
         place += aside * (m_SideStepBeforeLoops * _sideStep);
         place += arch.WayToMiddle * Numbers.Smooth(arch.Nearness);
