@@ -159,8 +159,15 @@ public sealed class JumpTests : DrivingTest
             BackToStart();
             TakeOff(speed);
             var start = Place;
-            var seconds = Drive(0f, () => !IsFlying);
+            var last = start;
+            var stands = 0;
+            var seconds = Drive(0f, () => !IsFlying, each: () =>
+            {
+                if (Vector3.Distance(last, Place) < 0.01f) stands++;
+                last = Place;
+            });
             Assert.True(Vector3.Distance(start, Place) / seconds < 2.5f * speed, $"At {speed} it takes {seconds} s to {Place}.");
+            Assert.True(stands < 3, $"At {speed} it stands still for {stands} frames.");
             Assert.NotNull(PieceBelow);
         }
     }

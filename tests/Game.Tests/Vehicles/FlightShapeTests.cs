@@ -74,7 +74,7 @@ public sealed class FlightShapeTests : EngineTest
     // A tile and a tenth of a second from point to point.
     private static List<Point> Arc(params float[] heights) =>
         [.. heights.Select(
-            static (height, i) => new Point().InitData(eSimulationPointState.NONE, new Vector3(0f, height, i), i * 0.1f, Vector3.UnitZ * 10f))];
+            static (height, i) => new Point().InitData(eSimulationPointState.NONE, new Vector3(0f, height, i), i * 0.1f, Vector3.UnitZ * 20f))];
 
     private static Point Mark(List<Point> path, int index, eSimulationPointState state) =>
         path[index].InitData(state, path[index].WorldPosition, path[index].TimeElapsed, path[index].VehicleVelocity);

@@ -85,16 +85,22 @@ public static class OffGroundVehicleSimulationHandlerHelper
         }
     }
 
-    // A landing that is as high as the top of the arc leaves the flight only a moment, in which the vehicle would shoot over the whole gap.
+    // A landing that is as high as the top of the arc leaves the flight only a moment, in which the vehicle would shoot over the whole gap. Each step
+    // gets the time that it needs, and no more, or the vehicle would stand still at the end, where the last two points coincide.
     private static void LimitHaste(List<VehicleSimulationDataPoint> path, int start, int landing)
     {
         var fastest = 0f;
         for (var i = start; i <= landing; i++) fastest = MathF.Max(fastest, path[i].VehicleVelocity.Length());
-        var begin = path[start].TimeElapsed;
-        var way = Vector3.Distance(path[start].WorldPosition, path[landing].WorldPosition);
-        var slower = way / ((path[landing].TimeElapsed - begin) * fastest * MostHaste);
-        if (!float.IsFinite(slower) || slower <= 1f) return;
-        for (var i = start + 1; i <= landing; i++) path[i].TimeElapsed = begin + (path[i].TimeElapsed - begin) * slower;
+        if (fastest <= 0f) return;
+        var delay = 0f;
+        var planned = path[start].TimeElapsed;
+        for (var i = start + 1; i <= landing; i++)
+        {
+            var seconds = path[i].TimeElapsed - planned;
+            planned = path[i].TimeElapsed;
+            delay += MathF.Max(Vector3.Distance(path[i - 1].WorldPosition, path[i].WorldPosition) / (fastest * MostHaste) - seconds, 0f);
+            path[i].TimeElapsed += delay;
+        }
     }
 
     /// <summary>Turns the last arc so that it heads for the landing, and after a bounce also moves it there.</summary>
