@@ -9,7 +9,7 @@ internal sealed class PassedRoad(Camera camera, RacingCameraContext context)
     /// <summary>
     /// How far the road must rise above the line from the camera to the middle of the car, in tiles. A lower road leaves most of the car visible.
     /// </summary>
-    private const float LeastRise = 0.07f;
+    private const float LeastRise = 0.03f;
 
     private const float HalfRoad = 0.5f;
     private const int Steps = 30;
