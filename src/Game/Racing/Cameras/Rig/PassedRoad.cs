@@ -12,6 +12,10 @@ internal sealed class PassedRoad(Camera camera, RacingCameraContext context)
     private const float LeastRise = 0.03f;
 
     private const float HalfRoad = 0.5f;
+
+    /// <summary>Distance from the camera, in tiles, up to which the edge of a road beside it may still be in the picture.</summary>
+    private const float Beside = 0.8f;
+
     private const int Steps = 30;
 
     private readonly List<MeshRenderer> _parts = [];
@@ -77,6 +81,7 @@ internal sealed class PassedRoad(Camera camera, RacingCameraContext context)
         for (var i = 0; i <= Steps; i++)
         {
             var place = lane.GetPointOnPath((float)i / Steps) - eye;
+            if (_isInTheWay && place.WithY(0f).Length() < Beside) return true;
             var share = Vector3.Dot(place, ahead) / ahead.LengthSquared();
             var offset = place - way * share;
             if (share is > 0f and < 1f && offset.Y > rise && offset.WithY(0f).Length() < HalfRoad) return true;
