@@ -65,8 +65,8 @@ public sealed class SightTests : RaceTest
         Begin(
             TrackLines.Of(
                 new TrackLayout(new Vector3(0.5f, 0f, 6f), 90f)
-                    .Add(PieceTable.RaceStart).AddBackwards(PieceTable.Loop).Add(PieceTable.Straight, PieceTable.Straight)) + $"\nTunnel {column} 4 90",
-            2f);
+                    .Add(PieceTable.RaceStart).AddBackwards(PieceTable.Loop).Add(PieceTable.Straight, PieceTable.Straight)) +
+                $"\nTunnel {column} 4 90", 2f);
         var view = Car.RaceCamera()!;
         var turns = 0;
         var way = -1f;
