@@ -32,6 +32,7 @@ public partial class AdHandler
 
         if (!m_IsPreloadAction) return;
         m_PreloadSuccess = true;
+        m_OnCacheSuccess?.Invoke(m_AdBeingProcessed);
         if (!IsDestroyed) FinishAdCycle();
     }
 
