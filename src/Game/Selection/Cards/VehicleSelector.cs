@@ -284,6 +284,7 @@ public sealed partial class VehicleSelector : Behaviour
     {
         if (!ConfirmButtonEnabled || FocusedVehicleCard is not { IsVehicleComingSoon: false } card) return;
         if (m_VehicleSelectionContext.IsSelecting && IsFocusedVehicleTaken) return;
+        m_Scroller.LetGo();
         Other?.GiveUp(card.VehicleId);
         RememberedCard.Save(m_PlayerID, card.PreviewRendererId);
         var car = m_Definitions[card.VehicleId]!;
