@@ -73,6 +73,7 @@ public sealed class MixerTests : SoundTest
     // A sine of 100 Hz never moves faster than this between two samples; a click does.
     [Theory]
     [InlineData("loop")]
+    [InlineData("start")]
     [InlineData("volume")]
     [InlineData("mute")]
     [InlineData("stop")]
@@ -200,6 +201,10 @@ public sealed class MixerTests : SoundTest
     {
         switch (change)
         {
+            case "start":
+                source.Clip = new AudioClip("Hum from its crest on", Sine(100f, 4920, 0.3f)[120..]);
+                source.Play();
+                break;
             case "volume": source.Volume = 0.2f; break;
             case "mute": source.Mute = true; break;
             case "stop": source.Stop(); break;

@@ -54,7 +54,9 @@ internal sealed class Voice
         _stops = false;
         _lowPass = default;
         var gains = new Vector2(_tone.Left, _tone.Right);
-        _gains.Set(_position == 0 ? gains : Vector2.Zero);
+        // Whatever begins in the middle of its wave fades in, as a loop does. One that was delayed follows its beginning without a gap.
+        var isInMiddle = _position != 0 || (_tone.Loop && order.Start <= order.Clock);
+        _gains.Set(isInMiddle ? Vector2.Zero : gains);
         _gains.SlideTo(gains, Slide);
     }
 
