@@ -20,6 +20,9 @@ internal sealed class MusicChannel
     private AudioFadeParams _fadeInParams;
     private AudioFadeParams _fadeOutParams;
 
+    // Whether the next music loops, and whether the last one was started as a loop.
+    private bool _loops, _isLoop;
+
     /// <summary>Makes a source for each name.</summary>
     public MusicChannel(AudioManager manager, Transform home, float volume, params string[] names)
     {
@@ -111,6 +114,7 @@ internal sealed class MusicChannel
 
     public void SetLooping(bool loop)
     {
+        _loops = loop;
         foreach (var source in _sources) source.Loop = loop;
     }
 
@@ -144,6 +148,7 @@ internal sealed class MusicChannel
         }
 
         next.Clip = clip;
+        next.Loop = _isLoop = _loops;
         next.TimeSamples = timeSamples;
         FadeIn(next, 0f, volume, playOneShot);
     }
@@ -155,6 +160,7 @@ internal sealed class MusicChannel
         foreach (var source in _sources) Empty(source, clip);
         if (!_manager.IsMusicMuted) First.Volume = volume;
         First.Clip = clip;
+        First.Loop = _isLoop = _loops;
         First.TimeSamples = timeSamples;
         if (playOneShot) First.PlayOneShot(clip);
         else First.Play();
@@ -162,6 +168,8 @@ internal sealed class MusicChannel
 
     private void FadeOut(AudioSource source)
     {
+        // The sources may already be set for the next music. A jingle whose end comes before that of its fade would begin again.
+        source.Loop = _isLoop;
         _fadeOutParams = new(null, source, source.Volume, 0f, true);
         _manager.StartInPlaceOf(ref _fadeOut, FadeOutAndRelease(_fadeOutParams, source.Clip));
     }

@@ -25,6 +25,8 @@ public sealed class MusicTests : AudioTest
     [InlineData("Intro 2.5 stop 0.7 B 1 ?", "B1.0 -")] // nor does one whose music was over before it
     [InlineData("A 2 B 2 A 0.5 duck 0.1 ? 0.9 ? 2 ?", "A0.4 B0.4 | A0.2 - | A1.0 -")] // nor while a sound is heard
     [InlineData("A 2 B 0.5 duck 0.1 ? 0.9 ? 2 ?", "A0.4 B0.4 | - B0.2 | - B1.0")]
+    [InlineData("once Intro 2.5 loop A 0.7 ? 1.3 Intro 4 ?", "(Intro0.3) A0.7 | Intro1.0 -")] // a jingle doesn't begin again while it fades
+    [InlineData("loop Intro 2.5 once A 0.7 ?", "Intro0.3 A0.7")]
     [InlineData("A 2 pause B 1 ? resume 0.1 ?", "(B1.0) - | B1.0 -")]
     [InlineData("A 2 B 0.2 pause ? 1 resume ?", "(A0.8) (B0.2) | - B1.0")]
     [InlineData("A 2 B 2 pause stop resume 0.1 ?", "- -")]
@@ -101,6 +103,8 @@ public sealed class MusicTests : AudioTest
             case ["stop"]: Manager.StopMusic(); break;
             case ["pause"]: Manager.PauseMusic(); break;
             case ["resume"]: Manager.PlayMusic(); break;
+            case ["once"]: Manager.SetMusicAsLooping(false); break;
+            case ["loop"]: Manager.SetMusicAsLooping(true); break;
             case ["mute"]: Manager.MuteMusic(); break;
             case ["duck"]: Manager.DuckMusic(0.2f, 2f, 2f); break;
             case ["unmute"]: Manager.MuteMusic(false); break;
