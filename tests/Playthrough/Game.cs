@@ -115,6 +115,12 @@ internal sealed class Game : IDisposable
         return null;
     }
 
+    /// <summary>Lets the program save the flashes that it has found until now, if it looks for any.</summary>
+    public void SaveFlashes()
+    {
+        if (_switches.Contains("--flashes")) Do("flashes");
+    }
+
     /// <summary>Ends the process at once, as a power cut would.</summary>
     public void Kill()
     {
