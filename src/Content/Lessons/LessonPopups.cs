@@ -32,8 +32,9 @@ internal static class LessonPopups
     {
         var view = Widgets.AddPart(name, null).Add<T>();
         var lesson = view.m_PopupContainer = view.Transform.AddPlace("Lesson", y: 20f, z: -3f);
-        view.m_FirstLightRays = AddRays(lesson, Palette.Sky);
-        view.m_SecondLightRays = AddRays(lesson, Palette.Purple);
+        var light = lesson.AddPlace("Light", z: 1f).Popping();
+        view.m_FirstLightRays = AddRays(light, Palette.Sky);
+        view.m_SecondLightRays = AddRays(light, Palette.Purple);
         view.m_Board = Widgets.AddPlate("Board", "Panel", new Vector2(820f, 560f), lesson);
         var face = lesson.AddPlace("On the board", z: -2f);
         view.m_HeaderText = Widgets.AddLabel("Header", header, new Vector2(700f, 80f), 64f, face).At(0f, 216f);
@@ -46,12 +47,8 @@ internal static class LessonPopups
         fill(view, picture);
     }
 
-    private static Transform AddRays(Transform lesson, Color colour)
-    {
-        var rays = Sheets.AddShine("Rays", 1500f, Sheets.Shine(colour.WithAlpha(0.8f), "RAYS"), lesson).Transform;
-        rays.LocalPosition = Vector3.UnitZ;
-        return rays;
-    }
+    private static Transform AddRays(Transform light, Color colour) =>
+        Sheets.AddShine("Rays", 1500f, Sheets.Shine(colour.WithAlpha(0.8f), "RAYS"), light).Transform;
 
     private static void AddStand(NewTabTutorialPopupView view, Transform picture)
     {
