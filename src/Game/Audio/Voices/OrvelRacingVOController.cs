@@ -106,6 +106,12 @@ public sealed partial class OrvelRacingVOController : SingletonComponent<OrvelRa
 
     public static void StopCurrentVoiceOver() => Manager.StopCurrent();
 
+    /// <summary>Stops a line if it is the one that is playing. The next one in the queue may start.</summary>
+    public static void StopVoiceOver(string name)
+    {
+        if (Manager.CurrentName == name) Manager.StopCurrent();
+    }
+
     public static void StopAllVoiceOvers()
     {
         StopAllVoiceOversTriggered = true;
