@@ -281,6 +281,21 @@ public sealed class LeavingTests : BuilderTest
     }
 
     [Theory]
+    [InlineData("Straight", true)]
+    [InlineData("TrackObstacleConveyor", false)]
+    public void A_half_turn_costs_the_record_only_where_it_changes_the_ride(string piece, bool keepsRecord)
+    {
+        var road = Build(piece + " 8 6 90", true)[1];
+        RaceResults.SaveRecord(_stageId, new RaceResults());
+        Tap(road);
+        Tap("Turn");
+        Tap("Turn");
+        Tap(Pixel(9f, 10f));
+        Assert.Equal((270, true), (TurnOf(road), Builder.SaveAsItIs()));
+        Assert.Equal(keepsRecord, RaceResults.LoadRecord(_stageId) is not null);
+    }
+
+    [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]
     [InlineData(true, false)]
