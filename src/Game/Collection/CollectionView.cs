@@ -11,6 +11,7 @@ public sealed partial class CollectionView : StagedView
 {
     public const string SAVE_FIRST_TIME_OPEN_COLLECTION_SCENE_KEY = "FirstTimeOpenCollection";
 
+    private const string Explanation = "VO_FTUX_COLLECTION_SEQUENCE";
     private const float WheelStep = 190f, WheelPace = 14f;
 
     [Copied] public ScrollerBuilder m_Builder = null!;
@@ -64,6 +65,8 @@ public sealed partial class CollectionView : StagedView
     public override void CloseView(Dictionary<string, object?>? parameters)
     {
         m_UIPanel.IfExists()?.Hide();
+        // Otherwise, it would be explained in the menu. The next visit begins with the explanation.
+        if (OrvelRacingVOController.CancelWaitingVO(Explanation)) FirstTimeOpenCollectionScene = true;
         base.CloseView(parameters);
     }
 
@@ -88,7 +91,7 @@ public sealed partial class CollectionView : StagedView
         m_UIPanel.IfExists()?.Show();
         base.OnViewOpened();
         if (!FirstTimeOpenCollectionScene) return;
-        OrvelRacingVOController.PlayVoiceOver("VO_FTUX_COLLECTION_SEQUENCE");
+        OrvelRacingVOController.PlayVoiceOver(Explanation);
         FirstTimeOpenCollectionScene = false;
     }
 
