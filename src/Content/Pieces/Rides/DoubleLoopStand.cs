@@ -11,8 +11,8 @@ internal sealed class DoubleLoopStand() : LoopingToy(RacingAudioEvents.eEventTyp
 {
     private const float X = -0.98f, Z = 0.82f, Flank = 1.5f, Top = 1.7f, Foot = 0.26f;
 
-    // The ratio of the road just after its level middle, on which cars may land.
-    private const float SecondLoop = 0.51f;
+    // The ratios of the road just after the places where flying cars land: one on its way in, and its level middle.
+    private const float FirstLanding = 0.14f, SecondLanding = 0.51f;
 
     public override IReadOnlyList<Pillar> Pillars { get; } = Pillar.Opposite(X, Z, Foot);
 
@@ -32,7 +32,8 @@ internal sealed class DoubleLoopStand() : LoopingToy(RacingAudioEvents.eEventTyp
     protected override void AddEvents(TrackPieceComponent track)
     {
         base.AddEvents(track);
-        WarnOfLoop(track, SecondLoop);
+        WarnOfLoop(track, FirstLanding);
+        WarnOfLoop(track, SecondLanding);
     }
 
     protected override void Rig(SceneObject visual)
