@@ -284,6 +284,24 @@ public sealed class RideCameraTests : RaceTest
         }
     }
 
+    [Fact]
+    public void The_view_doesnt_nod_at_a_car_that_falls_straight_down_after_a_bounce_off_a_toy()
+    {
+        Begin(TrackLines.Of(RunUp().Add(PieceTable.StuntRamp).Skip(1).Add(PieceTable.Straight)) + "\nNeonSponsorZoomvale 9 5 0", 2f);
+        var hasFallen = false;
+        DriveUntil(() => !Car.IsAttachedToTrack, "The car didn't jump", 20f);
+        var eye = Car.RaceCamera()!.m_MainCamera.Transform;
+        var before = eye.Rotation;
+        DriveUntil(() =>
+        {
+            Assert.True(Rotations.Angle(before, eye.Rotation) < 4f, $"At {Car.VehicleBase.Transform.Position}");
+            before = eye.Rotation;
+            hasFallen |= Car.VehicleContext.IsIn(eVehicleStateID.CRASH);
+            return hasFallen || Car.IsAttachedToTrack;
+        }, "The car didn't fall", 5f);
+        Assert.True(hasFallen);
+    }
+
     [Theory]
     [InlineData("Flyover")]
     [InlineData("SunTemple")]
