@@ -161,6 +161,18 @@ public sealed class InterruptionTests : RaceTest
     }
 
     [Fact]
+    public void The_picture_that_leads_from_one_lap_to_the_next_shows_the_start_from_where_the_view_goes_on()
+    {
+        BeginBeforeTheLine();
+        DriveUntil(() => Car.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START), "The car didn't come to the line", 3f);
+        DriveUntil(() => !Car.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START), "The car didn't come back", 3f);
+        Frames(1);
+        var picture = Stage.GridObjectManager.GetStartPiece()!.GetGridObjectComponent<RaceStartTrackPieceComponent>()!.m_ScreenShotAnchor;
+        var view = Car.RaceCamera()!.m_MainCamera.Transform;
+        Assert.InRange(Vector3.Dot(picture.Forward.WithY(0f).Normalized(), view.Forward.WithY(0f).Normalized()), 0.99f, 1.01f);
+    }
+
+    [Fact]
     public void Between_two_laps_of_an_open_track_a_child_loses_sight_of_its_car_for_a_blink_at_most()
     {
         BeginBeforeTheLine();
