@@ -65,8 +65,9 @@ public sealed partial class CollectionView : StagedView
     public override void CloseView(Dictionary<string, object?>? parameters)
     {
         m_UIPanel.IfExists()?.Hide();
-        // Otherwise, it would be explained in the menu. The next visit begins with the explanation.
-        if (OrvelRacingVOController.CancelWaitingVO(Explanation)) FirstTimeOpenCollectionScene = true;
+        // Whether it is playing or still waits, the explanation must not be heard in the menu.
+        OrvelRacingVOController.StopVoiceOver(Explanation);
+        OrvelRacingVOController.CancelVO(Explanation);
         base.CloseView(parameters);
     }
 
@@ -90,9 +91,8 @@ public sealed partial class CollectionView : StagedView
         Scroller.TriggerScrollerEndEvent();
         m_UIPanel.IfExists()?.Show();
         base.OnViewOpened();
-        if (!FirstTimeOpenCollectionScene) return;
-        OrvelRacingVOController.PlayVoiceOver(Explanation);
-        FirstTimeOpenCollectionScene = false;
+        // A child who leaves before its last sentence hears it again at the next visit.
+        if (FirstTimeOpenCollectionScene) OrvelRacingVOController.PlayVoiceOver(Explanation, static _ => FirstTimeOpenCollectionScene = false);
     }
 
     protected override void OnFocusGain()

@@ -104,9 +104,6 @@ public sealed partial class OrvelRacingVOController : SingletonComponent<OrvelRa
         if (GetVOResource(name) is { } resource) Manager.Stop(resource);
     }
 
-    /// <summary>Cancels a line that waits for its turn. Returns false if it doesn't wait.</summary>
-    public static bool CancelWaitingVO(string name) => GetVOResource(name) is { } resource && Manager.Cancel(resource);
-
     public static void StopCurrentVoiceOver() => Manager.StopCurrent();
 
     /// <summary>Stops a line if it is the one that is playing. The next one in the queue may start.</summary>
