@@ -240,7 +240,13 @@ public sealed partial class VehicleSelector : Behaviour
         EnableScrollerBoxCollider(false);
     }
 
-    private void OnScrolled() => EnableConfirmButton(false);
+    private void OnScrolled()
+    {
+        EnableConfirmButton(false);
+        // Otherwise a hand that rests on the next car would confirm it when it lifts, after the list has brought the car to the middle.
+        foreach (var card in _deck.Cards)
+            if (card.m_VehiclePreviewButton.TouchHandler is { ClaimedTouches.Count: > 0 }) card.m_VehiclePreviewButton.CancelButton();
+    }
 
     private void OnIdle()
     {

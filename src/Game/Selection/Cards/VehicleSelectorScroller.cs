@@ -204,6 +204,7 @@ public sealed partial class VehicleSelectorScroller : ScrollItemController
 
     private void Step(bool isUp)
     {
+        LetGo();
         if (isUp) ScrollToPrevious();
         else ScrollToNext();
         m_IsArrowButtonFiredScrolling = true;

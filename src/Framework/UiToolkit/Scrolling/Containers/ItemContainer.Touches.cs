@@ -76,7 +76,7 @@ public partial class ItemContainer
             isTap = true;
         }
 
-        if (!isTap) return;
+        if (!isTap || HasMovedAway()) return;
         PlayTapSFX();
         TouchSubState = ItemContainerTouchSubStates.TouchTap;
     }
@@ -110,6 +110,10 @@ public partial class ItemContainer
         Transform.Position += FeedbackPositionOffset * sign;
         Transform.LocalScale += FeedbackScaleOffset * sign;
     }
+
+    // The list may have moved on under a finger that rests, which isn't hit-tested again.
+    private bool HasMovedAway() =>
+        Get<Collider>() is { Bounds: var bounds } && !bounds.Contains(CurrentTouchedPosition with { Z = bounds.Center.Z });
 
     private bool IsUnder(int fingerId)
     {
