@@ -178,8 +178,8 @@ public sealed partial class MainMenuView : View, MainMenuTelemetry.IMenu
         m_BloomEffectHandler.CleanUp();
     }
 
-    // The first tune leads right into the loop, whose first beat follows its last one. A fade would leave a hole, and so would a timer: it falls behind
-    // the music when the frames of a slow start take long.
+    // The loop's first beat follows the first tune's last one. A fade would leave a hole, and so would a timer: it falls behind the music when the
+    // frames of a slow start take long.
     private static void LeadIntoLoop()
     {
         if (AudioManager.Instance is not { MusicPaused: false, PlayingMusicAudioSource: { Clip: { Name: StartMusic } tune } music }) return;
