@@ -135,7 +135,7 @@ public static class PieceTable
         new(Prefix + "LTSacredFireHill", 3, 3, RoadTable.HighHill, new FireHill())
         { Family = Dedodo, Badge = eHazardType.SPEED_UP, Limit = 2, Blocks = new(1f, 1.6f, 1.6f), Word = "SACRED_FIRE_HILL" },
         Obstacle<BoulderTrap>(Dedodo, eHazardType.DANGEROUS, 3, "BOULDER_TRAP", new(1f, 1.9f, 1f)) with { Surface = eRoadType.DIRT },
-        Obstacle<CrocoCrusher>(Dedodo, eHazardType.DANGEROUS, 2, "PIECE_CROCOCRUSHER", new(1f, 1.6f, 1.4f)) with { Roofs = [(-0.9f, 0.9f)] },
+        Obstacle<CrocoCrusher>(Dedodo, eHazardType.DANGEROUS, 2, "PIECE_CROCOCRUSHER", new(1f, 1.6f, 1.4f)),
         new(Prefix + "SunTemple", 3, 3, RoadTable.TempleSteps, new SunTemple())
         { Family = Dedodo, Badge = eHazardType.BLAST_RECHARGE, Limit = 1, Blocks = new(2f, 2.2f, 1.6f), Word = "PIECE_SUN_TEMPLE" },
         Obstacle<SlashingClaws>(Rozur, eHazardType.DANGEROUS, 3, "SLASHING_CLAW", new(1f, 1.9f, 1f)),
