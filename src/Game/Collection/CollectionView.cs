@@ -91,8 +91,9 @@ public sealed partial class CollectionView : StagedView
         Scroller.TriggerScrollerEndEvent();
         m_UIPanel.IfExists()?.Show();
         base.OnViewOpened();
-        // A child who leaves before its last sentence hears it again at the next visit.
-        if (FirstTimeOpenCollectionScene) OrvelRacingVOController.PlayVoiceOver(Explanation, static _ => FirstTimeOpenCollectionScene = false);
+        if (!FirstTimeOpenCollectionScene) return;
+        // It may have to wait for another line. A child who leaves before it begins hears it at the next visit.
+        OrvelRacingVOController.PlayVoiceOver(Explanation, static _ => FirstTimeOpenCollectionScene = false, forceVOSequenceOnEndAction: true);
     }
 
     protected override void OnFocusGain()

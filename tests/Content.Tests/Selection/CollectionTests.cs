@@ -60,10 +60,9 @@ public sealed class CollectionTests : ChoosingTest
         GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
         Assert.False(IsExplained());
 
-        // The next visit begins with it, and it is the last one that does.
+        // It begins once: at the next visit only if the first one was too short.
         GoTo("COLLECTION", "GO_TO_COLLECTION");
-        Assert.True(IsExplained());
-        Assert.True(Host.RunUntil(static () => !VoiceoverManager.Instance.IsPlaying, 9f));
+        Assert.Equal(!hasBegun, IsExplained());
         GoTo("MAIN_MENU", "GO_TO_MAIN_MENU");
         GoTo("COLLECTION", "GO_TO_COLLECTION");
         Assert.False(IsExplained());
