@@ -173,6 +173,26 @@ public sealed class InterruptionTests : RaceTest
     }
 
     [Fact]
+    public void On_a_circle_that_isnt_quite_closed_the_finish_line_doesnt_hide_the_start_in_its_picture()
+    {
+        Begin("RaceStart 6 1 90\nCurve 9 1 180\nCurve 9 4 90\nStraight 6 6 270\nStraightShort 5 6 270\nCurve 2 4 0\nCurve 2 1 270", 0f);
+        var (start, finish) = (Stage.GridObjectManager.GetStartPiece()!.Transform, Stage.GridObjectManager.GetFinishLine()!.Transform);
+        Assert.Equal(start.Position.X - 2.5f, finish.Position.X, 0.2f);
+        var pictures = 0;
+        Graphics.BeforeCamera += Look;
+        Mode.PrepareForScreenshot(null);
+        Graphics.BeforeCamera -= Look;
+        Assert.Equal(1, pictures);
+
+        void Look(Camera camera)
+        {
+            pictures++;
+            Assert.InRange(camera.Near, DistanceTo(finish) + 0.3f, DistanceTo(start) - 1f);
+            float DistanceTo(Transform thing) => Vector3.Dot(thing.Position - camera.Transform.Position, camera.Transform.Forward);
+        }
+    }
+
+    [Fact]
     public void Between_two_laps_of_an_open_track_a_child_loses_sight_of_its_car_for_a_blink_at_most()
     {
         BeginBeforeTheLine();
