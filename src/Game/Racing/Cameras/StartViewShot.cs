@@ -6,6 +6,8 @@ internal static class StartViewShot
     public const float SCREEN_SHOT_FOV = 30f;
 
     private const float Aspect = 4f / 3f;
+
+    /// <summary>Half the length of the start piece, in tiles.</summary>
     private const float HalfStart = 1.5f;
 
     public static void Take(RacingModeCameraController controller, GridObjectManager board)
