@@ -32,6 +32,26 @@ public sealed class SoundOutputTests : SoundTest
         Assert.Equal(0.3f, device.Loudest, 0.02f);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(960)]
+    public void A_line_goes_on_where_it_stood_when_the_game_stood_still(int samples)
+    {
+        var device = new Nowhere { HasOwnClock = true };
+        if (samples > 0) Doors.Sound.Connect(device);
+        var line = Source(new AudioClip("Line", Rise(48000)));
+        line.Play();
+        RunWith(device, 10, samples);
+        var stood = line.Time;
+        // Two seconds without a frame, in which only the device runs on.
+        Engine.Clock.BeginFrame(2f);
+        for (var i = 0; i < 100; i++) device.Ask(samples);
+        Doors.Sound.SkipPause();
+        Frames(1);
+        Assert.InRange(line.Time - stood, 0f, 0.1f);
+        Assert.True(line.IsPlaying);
+    }
+
     private void RunWith(Nowhere device, int frames, int samples)
     {
         for (var i = 0; i < frames; i++)
