@@ -16,6 +16,19 @@ public sealed class CarListTests : ContentTest
         Assert.True(gaps.Count == 0, string.Join('\n', gaps));
     }
 
+    [Fact]
+    public void The_blast_button_of_every_skin_stands_out_from_its_cream_rocket_and_its_dark_rim()
+    {
+        var hidden = from car in CarTable.Drivable
+                     from skin in car.Skins
+                     where Math.Min(Difference(skin.Signal, Palette.Cream), Difference(skin.Signal, Palette.Night)) < 0.3f
+                     select skin.Id;
+        Assert.Empty(hidden);
+    }
+
+    private static float Difference(Color one, Color other) =>
+        Math.Max(Math.Abs(one.R - other.R), Math.Max(Math.Abs(one.G - other.G), Math.Abs(one.B - other.B)));
+
     private static (string Name, bool HasIt)[] ListsOf(Car car) =>
     [
         (nameof(VehicleChoices.ACTIVE_PACKS), VehicleChoices.ACTIVE_PACKS.Contains(car.VehicleID)),
