@@ -25,7 +25,8 @@ public sealed class ViewTests : BuilderTest
     [Theory]
     [InlineData("RaceStart 2 4 0", 2f, 8f, 0.4f)]
     [InlineData("RaceStart 2 4 0", 2f, 2f, -0.4f)]
-    [InlineData("RaceStart 3 2 90\nCurve 6 2 180", 8f, 6f, 0.4f)]
+    [InlineData("RaceStart 3 2 90\nCurve 6 2 180", 8f, 6f, 0.48f)]
+    [InlineData("RaceStart 3 2 90\nCurve 6 2 180\nStraight 8 5 0", 8f, 9f, 0.48f)]
     public void The_next_road_stays_at_its_place_while_the_finger_rests(string lines, float column, float row, float beyond)
     {
         var last = Begin(lines, viewMoves: true)[^1];

@@ -16,7 +16,7 @@ public sealed partial class BuilderModeCameraController : BaseCameraController, 
     /// The nearest zoom for a road that leads up or down the picture. The next piece fits in at both of its ends. Nearer, it would be held at the
     /// picture's edge, where the view moves on under the finger.
     /// </summary>
-    private const float UprightRoadZoom = 0.4f;
+    private const float UprightRoadZoom = 0.35f;
 
     /// <summary>Frames the board.</summary>
     [Copied] public DynamicCameraHandler m_DynamicCameraHandler = null!;
