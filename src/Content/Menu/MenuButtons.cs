@@ -89,6 +89,7 @@ internal static class MenuButtons
         var place = home.AddPlace($"{name} place", x, 50f);
         var arrow = AddRound(name, name, ButtonColour.Sky, 124f, place);
         arrow.Get<BoxCollider>()!.Size = new Vector3(180f, 240f, 1f);
+        arrow.PassesSwipesOn = true;
         arrow.SceneObject.Add<KeyPress>().Key = key;
         arrow.SceneObject.Add<Animator>().Controller =
             new AnimatorController(name).State("Pop", new AnimationClip("Pop").Scale("", (0f, 0.4f), (0.3f, 1f, Ease.OutBack)));

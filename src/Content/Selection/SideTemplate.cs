@@ -144,6 +144,7 @@ internal static class SideTemplate
             Dress(Widgets.AddButton<UIButton>(name, "SkyRound", "SkyRoundDown", "", new Vector2(124f), beckoning.Transform.AddPlace("Lift")),
                 name, up > 0f ? side.Keys.Up : side.Keys.Down);
         arrow.Transform.LocalScale = new Vector3(1f, up, 1f);
+        arrow.PassesSwipesOn = true;
         return (arrow, beckoning);
     }
 

@@ -31,6 +31,16 @@ public partial class TouchManager
         _activeTouchHandlersToRemove.Clear();
     }
 
+    /// <summary>Takes a moving touch from a handler and offers it to those behind, as if it had just landed where it began.</summary>
+    internal void PassOn(TouchEvent touch, TouchHandler handler)
+    {
+        var others = _activeTouchHandlers.Count;
+        // The handler itself doesn't get it again, because it still holds it.
+        Offer(handler.ClaimedTouches[touch.FingerId]);
+        for (var i = others; i < _activeTouchHandlers.Count; i++) Route(touch, _activeTouchHandlers[i]);
+        Release(touch, handler);
+    }
+
     private TouchEvent Read(in Finger finger)
     {
         var isOutside = finger.Phase == FingerPhase.Began && !IsPointInAnyPixelRect(_cameras, finger.Position);

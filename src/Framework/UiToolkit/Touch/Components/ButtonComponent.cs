@@ -15,6 +15,9 @@ public enum ButtonComponentState
 /// </summary>
 public sealed class ButtonComponent : BaseTouchComponent
 {
+    /// <summary>As a fraction of the screen's height. A finger on the rim that slips less may come back and fire the button.</summary>
+    private const float ShortestSwipe = 0.04f;
+
     /// <summary>Kept by the button itself.</summary>
     public ButtonComponentState CurrentButtonState;
 
@@ -23,6 +26,9 @@ public sealed class ButtonComponent : BaseTouchComponent
 
     /// <summary>Each finger that lifts on the button fires it; otherwise only the last does.</summary>
     public bool FiresForEachFinger;
+
+    /// <summary>A finger that slides off goes to what lies behind the button.</summary>
+    public bool PassesSwipesOn;
 
     private readonly IButton _button;
     private Vector2 _fingerBeginPosition;
@@ -45,6 +51,10 @@ public sealed class ButtonComponent : BaseTouchComponent
         if (CancelThreshold > 0f && Vector2.Distance(_fingerBeginPosition, touch.Position) >= CancelThreshold) TouchHandler.CancelAllTouches();
         if (IsUnderFinger(null)) _button.OnButtonDown();
         else _button.OnButtonUp();
+        if (!PassesSwipesOn || IsUnder(touch.FingerId) || !TouchHandler.ClaimedTouches.TryGetValue(touch.FingerId, out var start)) return;
+        if (Vector2.Distance(start.Position, touch.Position) < ShortestSwipe * Screen.Height) return;
+        TouchManager.Instance.PassOn(touch, TouchHandler);
+        if (TouchHandler.ClaimedTouches.Count == 0) _button.OnButtonCancel();
     }
 
     public override void FingerEnd(TouchEvent touch)
