@@ -18,11 +18,36 @@ internal static class HintTargets
     {
         eGridTrayType.BASIC_GRID_OBJECTS or eGridTrayType.EPIC_GRID_OBJECTS =>
             GridHelper.GetRaceEndNextTile(stage.RaceConfigurationManager.ValidRacePath, stage),
-        eGridTrayType.DECORATIONS => PickSeen(stage, camera, static tile => !tile.SnappingGridObject.Exists()),
+        eGridTrayType.DECORATIONS => PickSeen(stage, camera, IsEmpty),
         eGridTrayType.CARS =>
             PickSeen(stage, camera, static tile => tile.SnappingGridObject.IfExists()?.GetTrackPieceComponents(true, false).Count > 0),
         _ => null,
     };
+
+    /// <summary>
+    /// Picks an empty tile that neither the tray nor a button covers. For a road it is the one past the race's end, if that is such a tile.
+    /// Otherwise it has room for a toy around it, if there is room anywhere.
+    /// </summary>
+    public static Tile? PickClearTile(eGridTrayType trayType, StageElementsAccessor stage, Camera camera)
+    {
+        var clear = stage.Grid.Tiles.FindAll(tile => IsEmpty(tile)
+            && camera.WorldToViewport(tile.Transform.Position) is { X: > 0.12f and < 0.85f, Y: > 0.32f and < 0.85f });
+        if (trayType != eGridTrayType.DECORATIONS && PickTile(trayType, stage, camera) is { } next && clear.Contains(next)) return next;
+        return Pick(clear.FindAll(tile => HasRoom(tile, stage))) ?? Pick(clear);
+    }
+
+    private static bool IsEmpty(Tile tile) => !tile.SnappingGridObject.Exists();
+
+    private static bool HasRoom(Tile tile, StageElementsAccessor stage)
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            var place = tile.Transform.Position + new Vector3(i % 3 - 1, 0f, i / 3 - 1);
+            if (stage.GridHandler.GetTileFromWorldPosition(place) is not { } neighbour || !IsEmpty(neighbour)) return false;
+        }
+
+        return true;
+    }
 
     private static Tile? PickSeen(StageElementsAccessor stage, Camera camera, Predicate<Tile> suits) =>
         Pick(stage.Grid.Tiles.FindAll(tile => suits(tile) && HintManager.IsVisibleOnScreen(camera, tile.Transform.Position)));

@@ -33,6 +33,7 @@ public sealed class BuilderExits(BuilderModeContext builder)
     {
         builder.LastBuilderModeSelectedButton = button;
         TouchManager.Instance.CancelAllTouches();
+        builder.m_HintManager.HidePulling();
         if (button == BuilderModeContext.eLastBuilderModeSelectedButton.BACK_BUTTON) builder.SettleBoardToLeave();
         else builder.SettleBoard();
     }

@@ -93,8 +93,13 @@ public partial class GridScrollItemController : DraggableScrollItemController
         ClearData(true);
         if (_stock is null || ScrollData is not { } list) return;
         ShownTray = trayData;
-        var handler = CurrentTrayItemTouchHandler =
-            trayData.TrayType == eGridTrayType.CARS ? new CarTrayItemTouchHandler(StageElementsAccessor!) : new TrayItemTouchHandler();
+        var handler = CurrentTrayItemTouchHandler = trayData.TrayType switch
+        {
+            eGridTrayType.CARS => new CarTrayItemTouchHandler(StageElementsAccessor!),
+            eGridTrayType.BASIC_GRID_OBJECTS or eGridTrayType.EPIC_GRID_OBJECTS or eGridTrayType.DECORATIONS =>
+                new ToyTouchHandler(StageElementsAccessor!),
+            _ => new TrayItemTouchHandler(),
+        };
         TakeSettings(trayData);
         CachedTrayItems.AddRange(_stock.Take(trayData));
         foreach (var item in CachedTrayItems) handler.AddTrayItem(item);
