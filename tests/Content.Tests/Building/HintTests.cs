@@ -136,6 +136,20 @@ public sealed class HintTests : BuilderTest
         Assert.Equal(0f, hand.LocalScale.X);
     }
 
+    [Fact]
+    public void Who_drums_on_a_toy_sees_the_hand_as_well()
+    {
+        Begin(MiddleStart);
+        var toy = PixelOf(Builder.TrayScroller.GetTrayItem(PieceTable.Curve.Id)!.Transform);
+        for (var taps = 0; taps < 4; taps++)
+        {
+            Tap(toy);
+            Host.RunSeconds(0.2f);
+        }
+
+        Assert.True(Hints.m_DragHint.m_HandHintTransform.LocalScale.X > 0f);
+    }
+
     [Theory]
     [InlineData("TabPaint")]
     [InlineData("TabStunts")]
