@@ -1,3 +1,5 @@
+using System.Linq;
+using Orvel.Cameras;
 using Orvel.Content.Pieces;
 
 namespace Orvel.Content.Tests.Building;
@@ -148,6 +150,31 @@ public sealed class HintTests : BuilderTest
         }
 
         Assert.True(Hints.m_DragHint.m_HandHintTransform.LocalScale.X > 0f);
+    }
+
+    [Fact]
+    public void The_hand_carries_every_toy_whole()
+    {
+        GoTo("MAIN_MENU");
+        var rewards = GameStatus.Instance.RewardItemsContainer;
+        foreach (var id in rewards.OrderRewardIds.ToArray()) rewards.SetItemUnlocked(rewards.GetRewardItem(id)!);
+        Begin(MiddleStart);
+        var camera = CameraManager.Instance.GUICamera!;
+        var nearest = camera.Transform.Position.Z + camera.Near;
+        foreach (var tab in (string[])["TabRoads", "TabStunts", "TabProps"])
+        {
+            Tap(tab);
+            Host.RunSeconds(1f);
+            foreach (var toy in Builder.TrayScroller.CachedTrayItems)
+            {
+                Hints.ShowPulling(toy);
+                Host.RunSeconds(1.3f);
+                var copy = Hints.m_DragHint.m_HandHintTransform.GetInChildren<TrayItemVisual>()!;
+                var front = copy.SceneObject.GetAllInChildren<MeshRenderer>().Min(part => part.Bounds.Center.Z - part.Bounds.Size.Z / 2f);
+                Assert.True(front > nearest, $"{toy.ItemId} reaches {nearest - front} units behind the camera");
+                Hints.HidePulling();
+            }
+        }
     }
 
     [Theory]

@@ -5,6 +5,9 @@ internal sealed class CarriedCopy
 {
     public const string VEHICLES_FOLDER_PATH = "Prefabs/GridObjects/Vehicles/";
 
+    // The picture of a toy reaches far forward. Nearer to the hand, the camera would cut it open.
+    private const float BEHIND_HAND = 180f;
+
     private static readonly Vector3 DUPLICATED_CAR_VISUAL_ANGLE = new(290f, 0f, 0f);
     private static readonly Vector3 DUPLICATED_CAR_VISUAL_SCALE = new(100f);
 
@@ -22,7 +25,7 @@ internal sealed class CarriedCopy
 
         if (item.TrayItemVisual.IfExists() is not { } visual) return;
         m_DuplicatedTrayItemVisual = visual.Clone(hand);
-        m_DuplicatedTrayItemVisual.Transform.LocalPosition = Vector3.UnitZ * visual.Transform.WorldScale.Z;
+        m_DuplicatedTrayItemVisual.Transform.LocalPosition = new Vector3(0f, 0f, BEHIND_HAND);
         m_DuplicatedTrayItemVisual.Transform.LocalScale = visual.Transform.WorldScale;
         m_TrayItemMaterialDuplicator.OnMaterialDuplicatedCallback += onMaterialCopied;
         m_DuplicatedTrayItemVisual.SceneObject.GetAllInChildren<MeshRenderer>().ForEach(m_TrayItemMaterialDuplicator.DuplicateRendererMaterials);
