@@ -1,4 +1,5 @@
 using Orvel.Content.Pieces;
+using Orvel.Content.Tests.Boards;
 
 namespace Orvel.Content.Tests.Building;
 
@@ -76,5 +77,47 @@ public sealed class AutomaticRotationTests : BuilderTest
         Carry(straight, 9f, 6f);
         Drop();
         Assert.Equal(180, TurnOf(straight));
+    }
+
+    /// <summary>The announcer says: "Put a piece where the arrows point."</summary>
+    [Theory]
+    [InlineData("RaceStart 5 6 90")]
+    [InlineData("RaceStart 9 6 270")]
+    [InlineData("RaceStart 8 3 0")]
+    [InlineData("RaceStart 8 7 180")]
+    [InlineData("RaceStart 2 6 90\nStraight 5 6 90")]
+    [InlineData("RaceStart 2 3 90\nCurve 5 3 180")]
+    public void Each_new_piece_continues_the_road_when_it_is_dropped_on_the_arrows(string road)
+    {
+        Begin(road);
+        var board = Stage.GridObjectManager.Describe();
+        foreach (var piece in (Piece[])[PieceTable.Straight, PieceTable.Curve, PieceTable.StraightShort, PieceTable.CurveTight,
+            PieceTable.Flyover, PieceTable.SCurveLeft, PieceTable.SCurveRight])
+        {
+            foreach (var way in (float[])[0.3f, 0.7f, 1.3f, 1.7f])
+            {
+                var end = GridHelper.GetRaceEnd(Race.ValidRacePath, Stage)!.Transform;
+                var place = end.Position + end.Forward * way;
+                var thing = Pull(piece, place.X, place.Z);
+                Drop();
+                Assert.True(thing.Exists() && IsInRace(thing), $"{piece.Id}, dropped {way} tiles past the end, isn't in the race.");
+                Remove(thing);
+                Assert.Equal(board, Stage.GridObjectManager.Describe());
+            }
+        }
+    }
+
+    [Fact]
+    public void A_new_piece_stays_beside_the_arrows_and_replaces_the_road_that_it_is_dropped_on()
+    {
+        var last = Begin(MiddleStart + "Straight 8 6 90")[1];
+        var beside = Pull(PieceTable.StraightShort, 11f, 7f);
+        Drop();
+        Assert.True(LiesAt(beside, 11f, 7f));
+
+        var instead = Pull(PieceTable.Curve, 10f, 6f);
+        Drop();
+        Assert.True(LiesAt(instead, 10f, 6f));
+        Assert.False(last.Exists());
     }
 }

@@ -149,9 +149,9 @@ public sealed class UnfinishedDragTests : BuilderTest
         Host.RunSeconds(1f);
         Assert.Equal(("INACTIVE", null), (Gesture, Held));
         Assert.True(Builder.GridTrayController.m_GridTray.CurrentStatus == EliteUIPanel.ePanelStatus.SHOWN);
-        var next = Pull(PieceTable.Straight, 13f, 9f);
+        var next = Pull(PieceTable.Straight, 9f, 3f);
         Drop();
-        Assert.True(LiesAt(next, 13f, 9f));
+        Assert.True(LiesAt(next, 9f, 3f));
     }
 
     private void TurnInHand(GridObject thing)
