@@ -120,4 +120,28 @@ public sealed class AutomaticRotationTests : BuilderTest
         Assert.True(LiesAt(instead, 10f, 6f));
         Assert.False(last.Exists());
     }
+
+    /// <summary>On both sides of the road's end, the curve would be equally near. The last number is the row or column of its middle.</summary>
+    [Theory]
+    [InlineData("RaceStart 5 3 90\nCurve 8 3 180\nCurve 8 6 90\nStraight 5 8 90\nCurve 2 6 0", 3f, 4f)]
+    [InlineData("RaceStart 8 3 90\nCurve 11 3 180\nCurve 11 6 90\nStraight 8 8 90\nStraight 5 8 90\nCurve 2 6 0\nCurve 2 3 270", 6f, 4f)]
+    [InlineData("RaceStart 6 9 90", 10f, 8f)]
+    [InlineData("RaceStart 6 2 90", 10f, 3f)]
+    [InlineData("RaceStart 5 6 90\nBigTrackSculpture 11 8 90", 9f, 5f)]
+    [InlineData("RaceStart 5 6 90\nBigTrackSculpture 11 4 90", 9f, 7f)]
+    public void A_curve_on_the_arrows_goes_where_it_closes_the_track_or_leaves_room_or_spares_decorations(string road, float column, float row)
+    {
+        Begin(road);
+        var board = Stage.GridObjectManager.Describe();
+        var end = GridHelper.GetRaceEnd(Race.ValidRacePath, Stage)!.Transform;
+        foreach (var beside in (float[])[-0.2f, 0.2f])
+        {
+            var place = end.Position + end.Forward * 0.6f + end.Right * beside;
+            var curve = Pull(PieceTable.Curve, place.X, place.Z);
+            Drop();
+            Assert.True(LiesAt(curve, column, row) && IsInRace(curve), $"The curve lies at {curve.Transform.Position}.");
+            Remove(curve);
+            Assert.Equal(board, Stage.GridObjectManager.Describe());
+        }
+    }
 }

@@ -8,18 +8,28 @@ internal sealed class RoadContinuation(StageElementsAccessor stage)
 {
     private const int Reach = 2;
 
+    private readonly EntryTiles _entries = new(stage);
+
     /// <summary>Moves the piece if possible. The function turns it to fit where it is, and returns true if it connects to the start.</summary>
     public void Continue(GridObject piece, Func<GridObject, bool> turnToFit)
     {
+        if (stage.GridHint.DisableAutomaticHints || !AutomaticRotationHandler.CanGridObjectRotate(piece)) return;
         var dropped = piece.Transform.Position;
-        if (stage.GridHint.DisableAutomaticHints || !IsAtRoadEnd(piece)) return;
+        var race = stage.RaceConfigurationManager;
+        var end = race.IsTrackLooping ? null : GridHelper.GetRaceEnd(race.ValidRacePath, stage)?.Transform;
+        if (end is null || !IsAt(end, piece)) return;
+        var (best, worth) = (Vector3.Zero, -1);
+        _entries.Refresh();
         foreach (var step in StepsFrom(dropped))
         {
+            if (worth >= 0 && step.LengthSquared() > best.LengthSquared()) break;
             piece.Transform.Position = dropped + step;
-            if (turnToFit(piece) && TilesUnder(piece).TrueForAll(IsFree)) return;
+            if (turnToFit(piece) && TilesUnder(piece).TrueForAll(IsFree) && WorthOf(piece, end) is var found && found > worth)
+                (best, worth) = (step, found);
         }
 
-        piece.Transform.Position = dropped;
+        _entries.Clear();
+        piece.Transform.Position = dropped + best;
         turnToFit(piece);
     }
 
@@ -28,30 +38,57 @@ internal sealed class RoadContinuation(StageElementsAccessor stage)
         && (tile.SnappingGridObject.IfExists() is not { } occupant || occupant.m_GridObjectAttributes.m_IsOptional
             || !occupant.GetContainerGridObject().HasGridObjectComponent<TrackPieceComponent>());
 
+    private Tile? TileAt(Vector3 place) => stage.GridHandler.GetTileFromWorldPosition(place);
+
+    private Tile? TilePast(Transform end) => TileAt(end.Position + end.Forward * PieceEnds.Step);
+
     // True if the piece's middle is on one of the two tiles with the arrows, or on another free tile while the piece blocks the first of the two.
-    private bool IsAtRoadEnd(GridObject piece)
+    private bool IsAt(Transform end, GridObject piece)
     {
-        var race = stage.RaceConfigurationManager;
-        var end = race.IsTrackLooping ? null : GridHelper.GetRaceEnd(race.ValidRacePath, stage);
-        var middle = stage.GridHandler.GetTileFromWorldPosition(piece.Transform.Position);
-        if (GridHelper.TilePast(end, stage) is not { } first || !IsFree(first) || !IsFree(middle)) return false;
-        var second = first.Transform.Position + Vector3.Round(end!.Transform.Forward) * stage.Grid.TileSize.X;
-        return middle == first || middle == stage.GridHandler.GetTileFromWorldPosition(second) || TilesUnder(piece).Contains(first);
+        var middle = TileAt(piece.Transform.Position);
+        if (TilePast(end) is not { } first || !IsFree(first) || !IsFree(middle)) return false;
+        var second = first.Transform.Position + Vector3.Round(end.Forward) * stage.Grid.TileSize.X;
+        return middle == first || middle == TileAt(second) || TilesUnder(piece).Contains(first);
     }
 
     private List<Tile?> TilesUnder(GridObject piece)
     {
         var tiles = new List<Tile?>();
         foreach (var part in piece.AssociatedGridObjects)
-            if (!part.m_GridObjectAttributes.m_IsOptional) tiles.Add(stage.GridHandler.GetTileFromWorldPosition(part.m_GridAnchor.Position));
+            if (!part.m_GridObjectAttributes.m_IsOptional) tiles.Add(TileAt(part.m_GridAnchor.Position));
         return tiles;
+    }
+
+    /// <summary>
+    /// Compares places that are equally near: it is best to close the track, then not to lead off the board, then to spare decorations. Returns -1 if
+    /// the piece connects to another end of the track only, such as the one behind the start.
+    /// </summary>
+    private int WorthOf(GridObject piece, Transform end)
+    {
+        var anchor = piece.AssociatedGridObjects[0].m_GridAnchor.Position;
+        var snap = (TileAt(anchor)!.Transform.Position - anchor).WithY(0f);
+        var isJump = stage.RaceConfigurationManager.ValidRacePath?.TracksInPath is [.., var last] && last.m_TrackJumpData.IsJump;
+        var (continues, staysOnBoard) = (false, true);
+        foreach (var road in piece.GetTrackPieceComponents(false, false))
+            foreach (var (place, way) in road.Lane().Anchors.ConvertAll(own => (own.Transform.Position + snap, own.Transform)))
+            {
+                if (way.Faces(end) && (isJump || TileAt(place - way.Forward * PieceEnds.Step) == TilePast(end))) continues = true;
+                else staysOnBoard &= TileAt(place + way.Forward * PieceEnds.Step) is not null;
+            }
+
+        if (!continues) return -1;
+        var box = piece.m_TouchHandler.m_BoundsCollider.Bounds;
+        var hitsDecoration = stage.GridObjectManager.FreeformGridObjects.Exists(standing =>
+            GridObjectPlacement.IsDecorationOnGrid(standing) && standing.m_TouchHandler.m_BoundsCollider.Bounds.Intersects(box));
+        var numEnds = TilesUnder(piece).FindAll(tile => _entries.PiecesAt(tile!).Count > 0).Count;
+        return numEnds * 4 + (staysOnBoard ? 2 : 0) + (hitsDecoration ? 0 : 1);
     }
 
     // The nearest first. A curve that was dropped a little above the middle of its tile goes up rather than down.
     private List<Vector3> StepsFrom(Vector3 dropped)
     {
         var size = stage.Grid.TileSize.X;
-        var bias = (dropped - stage.GridHandler.GetTileFromWorldPosition(dropped)!.Transform.Position).WithY(0f) * 0.1f;
+        var bias = (dropped - TileAt(dropped)!.Transform.Position).WithY(0f) * 0.1f;
         var steps = new List<Vector3>();
         for (var x = -Reach; x <= Reach; x++)
             for (var z = -Reach; z <= Reach; z++) steps.Add(new Vector3(x, 0f, z) * size);
