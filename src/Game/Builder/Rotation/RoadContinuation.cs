@@ -16,15 +16,15 @@ internal sealed class RoadContinuation(StageElementsAccessor stage)
         if (stage.GridHint.DisableAutomaticHints || !AutomaticRotationHandler.CanGridObjectRotate(piece)) return;
         var dropped = piece.Transform.Position;
         var race = stage.RaceConfigurationManager;
-        var end = race.IsTrackLooping ? null : GridHelper.GetRaceEnd(race.ValidRacePath, stage)?.Transform;
-        if (end is null || !IsAt(end, piece)) return;
+        var anchor = race.IsTrackLooping ? null : GridHelper.GetRaceEnd(race.ValidRacePath, stage);
+        if (GridHelper.TilePast(anchor, stage) is not { } next || !IsAt(anchor!.Transform, next, piece)) return;
         var (best, worth) = (Vector3.Zero, -1);
         _entries.Refresh();
         foreach (var step in StepsFrom(dropped))
         {
             if (worth >= 0 && step.LengthSquared() > best.LengthSquared()) break;
             piece.Transform.Position = dropped + step;
-            if (turnToFit(piece) && TilesUnder(piece).TrueForAll(IsFree) && WorthOf(piece, end) is var found && found > worth)
+            if (turnToFit(piece) && TilesUnder(piece).TrueForAll(IsFree) && WorthOf(piece, anchor.Transform, next) is var found && found > worth)
                 (best, worth) = (step, found);
         }
 
@@ -40,15 +40,14 @@ internal sealed class RoadContinuation(StageElementsAccessor stage)
 
     private Tile? TileAt(Vector3 place) => stage.GridHandler.GetTileFromWorldPosition(place);
 
-    private Tile? TilePast(Transform end) => TileAt(end.Position + end.Forward * PieceEnds.Step);
-
-    // True if the piece's middle is on one of the two tiles with the arrows, or on another free tile while the piece blocks the first of the two.
-    private bool IsAt(Transform end, GridObject piece)
+    // True if the piece's middle is on one of the two tiles with the arrows, or on another free tile while the piece blocks the first of the two,
+    // which is next to the end.
+    private bool IsAt(Transform end, Tile next, GridObject piece)
     {
         var middle = TileAt(piece.Transform.Position);
-        if (TilePast(end) is not { } first || !IsFree(first) || !IsFree(middle)) return false;
-        var second = first.Transform.Position + Vector3.Round(end.Forward) * stage.Grid.TileSize.X;
-        return middle == first || middle == TileAt(second) || TilesUnder(piece).Contains(first);
+        if (!IsFree(next) || !IsFree(middle)) return false;
+        var second = next.Transform.Position + Vector3.Round(end.Forward) * stage.Grid.TileSize.X;
+        return middle == next || middle == TileAt(second) || TilesUnder(piece).Contains(next);
     }
 
     private List<Tile?> TilesUnder(GridObject piece)
@@ -63,7 +62,7 @@ internal sealed class RoadContinuation(StageElementsAccessor stage)
     /// Compares places that are equally near: it is best to close the track, then not to lead off the board, then to spare decorations. Returns -1 if
     /// the piece connects to another end of the track only, such as the one behind the start.
     /// </summary>
-    private int WorthOf(GridObject piece, Transform end)
+    private int WorthOf(GridObject piece, Transform end, Tile next)
     {
         var anchor = piece.AssociatedGridObjects[0].m_GridAnchor.Position;
         var snap = (TileAt(anchor)!.Transform.Position - anchor).WithY(0f);
@@ -72,7 +71,7 @@ internal sealed class RoadContinuation(StageElementsAccessor stage)
         foreach (var road in piece.GetTrackPieceComponents(false, false))
             foreach (var (place, way) in road.Lane().Anchors.ConvertAll(own => (own.Transform.Position + snap, own.Transform)))
             {
-                if (way.Faces(end) && (isJump || TileAt(place - way.Forward * PieceEnds.Step) == TilePast(end))) continues = true;
+                if (way.Faces(end) && (isJump || TileAt(place - way.Forward * PieceEnds.Step) == next)) continues = true;
                 else staysOnBoard &= TileAt(place + way.Forward * PieceEnds.Step) is not null;
             }
 
