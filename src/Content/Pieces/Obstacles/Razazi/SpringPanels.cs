@@ -38,7 +38,7 @@ internal sealed class SpringPanels() : ObstacleToy<TrackObstacleSpringPanelsComp
                 new AnimatorController(name).State("Flat").State("Up", pop)
                     .Go("Flat", "Up", When.Trigger(AnimationTriggers.TRANSITION_UP)).Go("Up", "Flat", When.Ended);
             visual.Rock(jack, new Vector3(14f, 0f, 5f), 1.1f, side / 4f);
-            var group = visual.AddGroup();
+            var group = visual.AddGroup(isGentle: true);
             group.Transform.LocalPosition = new Vector3(side * 0.2f, 0.62f, 0f);
             var spring = group.Strike<SpringPanelsObstacleEffect>(Vector3.Zero, new(0.34f, 0.2f, 0.3f));
             // A long flat hop: over what lies on the next piece, and below a press that is lifted there.
