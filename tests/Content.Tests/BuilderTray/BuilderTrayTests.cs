@@ -102,6 +102,19 @@ public sealed class BuilderTrayTests : BuilderTest
             Assert.Same(pots[chosen].GridScrollDataItem, List.GetSelectedComponent());
         }
 
+        // A touchpad reports a swipe in many parts.
+        foreach (var (parts, tilt, chosen) in (ReadOnlySpan<(int, float, int)>)[(3, 0.1f, 2), (12, 0.1f, 3), (12, -0.1f, 2)])
+        {
+            for (var part = 0; part < parts; part++)
+            {
+                Touches.FeedWheel(0f, tilt);
+                Frames(1);
+            }
+
+            Host.RunSeconds(1f);
+            Assert.Same(pots[chosen].GridScrollDataItem, List.GetSelectedComponent());
+        }
+
         Assert.Equal(zoom, View.CurrentZoomTarget);
     }
 
