@@ -81,7 +81,6 @@ public static class RacePictures
         pictures.AddRange(
         [
             Sized("Drive", "Widgets/Round", 228f),
-            Sized("DriveDown", "Widgets/RoundDown", 228f),
             Sized("DriveIcon", "Icons/Go", 146f),
             Sized("LargeRestart", "Icons/Restart", 190f),
             Sticker("Go", "Go", 330f, Palette.Lime),
