@@ -394,6 +394,12 @@ public sealed class HandlingTests : BuilderTest
         Slide(Pixel(6f, 6f));
         Assert.Equal((false, true, false), (IsDull(things[0]), IsDull(things[1]), IsDull(things[2])));
 
+        // The bin, which covers this corner of the board, warns too. Beyond it, nothing is wrong any more.
+        Slide(Pixel(16.4f, 1f), frames: 1);
+        Assert.True(IsDull(things[1]));
+        Slide(Pixel(10f, 9f));
+        Assert.False(IsDull(things[1]));
+
         Slide(Pixel(10f, 3f));
         Drop();
         Assert.Equal((true, false, false), (things[1].IsAttachedToGrid, IsDull(things[1]), things[2].Exists()));

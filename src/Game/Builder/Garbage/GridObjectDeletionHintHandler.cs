@@ -95,15 +95,17 @@ public sealed class GridObjectDeletionHintHandler
         whole.GridObjectMaterialHandler?.SetFloat(GRAY_SCALE_ON_KEYWORD, 1f);
     }
 
-    private void Unmark(GridObject whole)
+    /// <summary>Returns false if the held piece must stay grey for now, because something else warns too, such as the bin.</summary>
+    private bool TryUnmark(GridObject whole)
     {
         if (IsGridObjectShakeDeletionHintActive(whole)) StopShakeTween();
-        if (whole.IfExists()?.GridObjectMaterialHandler is not { } materials) return;
+        if (whole.IfExists()?.GridObjectMaterialHandler is not { } materials) return true;
         materials.UnregisterServiceToMaterialUsage(this);
         if (whole.IsSelected &&
-            !whole.StageElementsAccessor.VFXHandler.SetHighlightDefaultColour(eHighlightRequestType.GRID_OBJECT_DELETION_HINT, whole)) return;
+            !whole.StageElementsAccessor.VFXHandler.SetHighlightDefaultColour(eHighlightRequestType.GRID_OBJECT_DELETION_HINT, whole)) return false;
         materials.SetFloat(GRAY_SCALE_ON_KEYWORD, 0f);
         if (!whole.IsSelected) materials.ResetToOriginalMaterials();
+        return true;
     }
 
     private void AgeMarks()
@@ -115,7 +117,11 @@ public sealed class GridObjectDeletionHintHandler
     private void ClearOutdatedMarks()
     {
         foreach (var marked in m_PreviousDeletionHighlightedGridObjects)
-            if (!m_CurrentDeletionHightlightedGridObjects.Contains(marked)) Unmark(marked);
+        {
+            if (m_CurrentDeletionHightlightedGridObjects.Contains(marked) || TryUnmark(marked)) continue;
+            m_CurrentDeletionHightlightedGridObjects.Add(marked);
+        }
+
         m_PreviousDeletionHighlightedGridObjects.Clear();
     }
 }
