@@ -7,6 +7,9 @@ public static class VehicleSurroundings
     {
         public RacingModeContext? Race() => vehicle.StageElementsAccessor?.GameStateManager.IfExists()?.RacingModeContext.IfExists();
 
+        /// <summary>Whether the car's driver is one of two children who race each other.</summary>
+        public bool IsInDuel() => vehicle.IsHuman && vehicle.Race() is { IsMultiplayer: true };
+
         public bool IsRaceIn(eRacingModeStateID state) => vehicle.Race()?.CurrentState?.StateID == state.Value;
 
         public RacingModeCameraController? RaceCamera() => vehicle.Race()?.GetRacingCameraControllerByVehicle(vehicle).IfExists();
