@@ -57,6 +57,22 @@ public sealed class ScrollAndLayoutTests : EngineTest
         Assert.False(AddView(isVertical: true, 150f).OnTouchBegan(Finger(0f)));
     }
 
+    // On a slow computer, a finger may swipe and lift between two frames.
+    [Fact]
+    public void A_swipe_in_a_single_long_frame_moves_the_content_and_lets_it_glide_on()
+    {
+        var view = AddView(isVertical: true, 10000f);
+        view.RefreshAndSnapToBegin();
+        var start = view.m_ScrollingObject.Transform.Position.Y;
+        view.OnTouchBegan(Finger(0f));
+        Engine.Step(0.1f);
+        view.OnTouchMoved(Finger(150f) with { DeltaTime = 0.1f });
+        view.OnTouchEnded(Finger(150f));
+        Assert.Equal(start + 150f, view.m_ScrollingObject.Transform.Position.Y, 0.1f);
+        Frames(70);
+        Assert.Equal(start + 850f, view.m_ScrollingObject.Transform.Position.Y, 25f);
+    }
+
     [Fact]
     public void A_content_stays_under_the_last_finger_in_a_large_window()
     {
