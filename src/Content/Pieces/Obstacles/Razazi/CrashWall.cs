@@ -33,7 +33,6 @@ internal sealed class CrashWall() : ObstacleToy<TrackObstacleComponent>(BILLBOAR
         for (var i = 0; i < Count; i++) blocks[i] = $"Block{i}";
         group.m_BreakEverytime = true;
         group.m_BreakablePiecesController = visual.AddBreakable(blocks);
-        group.m_BreakablePiecesController.m_Data = AssetLink.To(Strikes.ToyWallPath);
         var slow = group.Strike<SlowObstacleEffect>(new(0f, 0.7f, 0f), new(0.9f, 0.4f, Cube));
         slow.m_ImpactType = SlowObstacleEffect.eType.MULTIPLIER;
         slow.m_VelocityImpact = 0.9f;
