@@ -1,4 +1,5 @@
 using System.Linq;
+using Orvel.Content.Toys;
 using Orvel.Content.Tracks;
 using static Orvel.Content.Pieces.PieceTable;
 
@@ -16,6 +17,12 @@ public sealed class PressTests : KitTest
         Put(-1.6f, 0f);
         Drive(0f, () => Struck.Count > 0, 2f, () => Data.CurrentVelocity = Along(Car) < -0.1f ? 3f : 0f);
         Assert.Equal((nameof(CrocoCrashTrackObstacleEffect), "CRASH"), (Struck[0], State));
+        // Its head is right before the camera, and would flash if it came down for each bite.
+        Drive(0f, 0.3f);
+        var head = Toy.SceneObject.Part(TrackObstacleCrocoCrusherComponent.HEAD_ANCHOR_NAME).Transform;
+        var (lowest, end) = (0f, Clock.Time + 1.5f);
+        Drive(0f, () => Clock.Time > end, each: () => lowest = MathF.Min(lowest, head.LocalPosition.Y));
+        Assert.InRange(lowest, TrackObstacleCrocoCrusherComponent.DROP_HEIGHT_HEIGHT * 0.3f, -0.01f);
         Drive(Taps, () => Along(Car) > RunOut, 8f);
         Assert.Empty(Problems);
     }
