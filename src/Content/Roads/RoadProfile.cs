@@ -21,6 +21,9 @@ public static class RoadProfile
     // A broad stripe underneath, for loops and rolls that are seen from outside.
     private const float HalfStripe = 0.22f;
 
+    // In the shade, the stripe is hardly lighter than the road's body. A light one would flash at a car that blasts past a row of loops.
+    private const float Shade = 0.75f;
+
     // Under each lane a bar.
     private const float BarInside = 0.15f;
     private const float BarOutside = 0.25f;
@@ -46,7 +49,7 @@ public static class RoadProfile
             .Add(trim.Edge, GlowMaterial, new(HalfWidth - Bevel, top), new(HalfWidth, top - Bevel))
             .Add(Body, BodyMaterial, new(HalfWidth, top - Bevel), new(HalfWidth, bevel - Thickness), new(HalfWidth - bevel, -Thickness))
             .Add(Body, BodyMaterial, new(HalfWidth - bevel, -Thickness), new(HalfStripe, -Thickness))
-            .Add(trim.Stripe, BodyMaterial, new(HalfStripe, -Thickness), new(0f, -Thickness))
+            .Add((trim.Stripe * Shade).WithAlpha(1f), BodyMaterial, new(HalfStripe, -Thickness), new(0f, -Thickness))
             .Build($"Road_{definition}");
     }
 
