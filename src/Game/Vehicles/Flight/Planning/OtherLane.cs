@@ -4,11 +4,13 @@ namespace Orvel.Racing.Vehicles;
 
 /// <summary>
 /// Lets two children fly alike. From the same ramp, the car on the inside of the next bend would land much farther on, so the second child's
-/// flights are planned on the first child's lane, and then moved over to their own.
+/// flights are planned on the first child's lane, and then moved over to their own, unless a toy is in the way.
 /// </summary>
 internal sealed class OtherLane(VehicleSimulationController simulation)
 {
+    private readonly VehicleSimulationData _before = new();
     private (string? Path, eLaneType Lane, Vector3 Place, Vector3 TakeOff) _own;
+    private float _pull;
 
     // From the first child's lane to the second one's, at the take-off.
     private Vector3 _aside;
@@ -32,7 +34,7 @@ internal sealed class OtherLane(VehicleSimulationController simulation)
         }
     }
 
-    /// <summary>Puts the second child's car on the first child's lane until <see cref="Leave"/>. Returns false for all other cars.</summary>
+    /// <summary>Puts the second child's car on the first child's lane until <see cref="TryLeave"/>. Returns false for all other cars.</summary>
     public bool TryEnter()
     {
         if (Vehicle.PlayerID != ePlayerID.PLAYER_TWO || !Vehicle.IsInDuel()) return false;
@@ -40,14 +42,33 @@ internal sealed class OtherLane(VehicleSimulationController simulation)
         if (Lanes.Find(_own.Path) is not { } own || Beside(own) is not { } other) return false;
         var share = own.GetNearestPoint(_own.TakeOff);
         _aside = own.GetPointOnPath(share) - other.GetPointOnPath(share);
+        _before.CopyValuesFrom(simulation.VehicleSimulationData);
+        _pull = simulation.MaxAcceleration;
         Stance = (other.ID, eLaneType.LEFT, _own.Place - _aside, _own.TakeOff - _aside);
         return true;
     }
 
-    /// <summary>Puts the car back, and moves the planned flight over to its lane.</summary>
-    public void Leave(List<VehicleSimulationDataPoint> flight)
+    /// <summary>
+    /// Puts the car back, and moves the planned flight over to its lane. Returns false if a toy is in the way on one of the lanes: the car must then
+    /// plan its flight on its own lane, or it might fly through the toy, or bounce off nothing.
+    /// </summary>
+    public bool TryLeave(List<VehicleSimulationDataPoint> flight)
     {
         Stance = _own;
+        var isClear = !flight.Exists(static point => point.VehicleStateAtPosition == eSimulationPointState.HIT_COLLISION);
+        if (isClear) MoveOver(flight);
+        if (isClear && !flight.MeetsToy(simulation.StageElementAccessor.CollisionManager)) return true;
+        // Planning has used up part of the car's push.
+        simulation.SetMaxAcceleration(_pull);
+        simulation.VehicleSimulationData.CopyValuesFrom(_before);
+        return false;
+    }
+
+    private static TrackPath? Beside(TrackPath? lane) =>
+        lane.Piece() is not { } piece ? null : lane == piece.LeftPath ? piece.RightPath : piece.LeftPath;
+
+    private void MoveOver(List<VehicleSimulationDataPoint> flight)
+    {
         var end = flight[^1];
         var aside = _aside;
         if (end.IsLanding && Lanes.Find(end.AttachedTrackPathID) is { } path && Beside(path) is { } own)
@@ -65,7 +86,4 @@ internal sealed class OtherLane(VehicleSimulationController simulation)
             if (point.IsLanding && Beside(Lanes.Find(point.AttachedTrackPathID)) is { } lane) point.AttachedTrackPathID = lane.ID;
         }
     }
-
-    private static TrackPath? Beside(TrackPath? lane) =>
-        lane.Piece() is not { } piece ? null : lane == piece.LeftPath ? piece.RightPath : piece.LeftPath;
 }
