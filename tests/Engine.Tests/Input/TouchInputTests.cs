@@ -9,6 +9,7 @@ public sealed class TouchInputTests : EngineTest
     [InlineData("b5 m6 m9 | m10 | e12 | |", "Began 5 0, Moved 10 5, Ended 12 2, none, none")]
     [InlineData("b1 e1 b2 e2 | | | | |", "Began 1 0, Ended 1 0, Began 2 0, Ended 2 0, none, none")]
     [InlineData("b1 e1 b2 m3 e3 b4 e4 b5 e5 | | | | |", "Began 4 0, Ended 4 0, Began 5 0, Ended 5 0, none, none")]
+    [InlineData("b1 | e1 b2 e2 b3 e3 b4 e4 | | | | | ", "Began 1 0, Ended 1 0, Began 3 0, Ended 3 0, Began 4 0, Ended 4 0, none")]
     [InlineData("b1 | b7 | | e7 |", "Began 1 0, Canceled 1 0, Began 7 0, Ended 7 0, none")]
     [InlineData("m3 e4 | b5 | c9 | m6 |", "none, Began 5 0, Canceled 5 0, none, none")]
     public void A_finger_is_seen_in_every_phase_that_it_went_through(string notices, string frames)
