@@ -48,7 +48,7 @@ internal static class RewardFilms
 
     public static void BuildPaint(FilmSet set)
     {
-        var skin = CarTable.Of(Star).Skins[2];
+        var skin = CarTable.Of(Star).Skins[1];
         var can = new ModelBuilder(ToyMaterials.Plastic) { Color = Palette.Cream };
         can.Cylinder(0.1f, 0.2f, 0.015f, 20).At(0f, 0.1f, 0f);
         can.Color = skin.Body;
