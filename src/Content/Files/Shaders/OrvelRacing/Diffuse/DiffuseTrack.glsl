@@ -78,9 +78,6 @@ vec4 pixel() {
 #endif
 #ifdef RIDE_ON
     if (hidesCar()) discard;
-    // What stands or hangs right beside a race's camera is nearly as dark as the night behind it. Light walls that rush past would flash.
-    float near = clamp((2.2 - length(v_world - _CameraPosition.xyz)) * 0.9, 0.0, 1.0) * min(_CarInSight.w, 1.0);
-    seen *= 1.0 - 0.8 * near * (1.0 - clamp(normalize(v_normal).y, 0.0, 1.0));
 #endif
     return vec4(mix(vec3(0.11, 0.11, 0.37) + seen * 0.14 + dot(seen, vec3(0.06, 0.1, 0.02)), seen, state.g), 1.0);
 }
