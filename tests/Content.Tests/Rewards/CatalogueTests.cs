@@ -47,7 +47,8 @@ public sealed class CatalogueTests : StartedGameTest
     [Fact]
     public void The_lesson_about_paint_shows_the_first_one_that_its_car_wins()
     {
-        var won = Shipped.GetAllRewards(static item => item is { m_Owner: eVehicleID.Razazi, m_RewardCategory: eRewardCategory.CAR_PAINT, IsAvailable: false })[0];
+        var won = Shipped.GetAllRewards(
+            static item => item is { m_Owner: eVehicleID.Razazi, m_RewardCategory: eRewardCategory.CAR_PAINT, IsAvailable: false })[0];
         var film = Resources.Load<SceneObject>("Films/Paint")!;
         var painted = film.Transform.Find("After")!.GetInChildren<MeshRenderer>()!;
         Assert.Same(SkinTextures.MaterialOf(CarTable.Of(nameof(eVehicleID.Razazi)).Skin(won.m_ID)), painted.SharedMaterial);
