@@ -15,15 +15,8 @@ public sealed class RaceButtonPictureTests : ContentTest
             const int Size = 128;
             var picture = SvgPicture.At($"Pictures/{path}").Resized(path, new Vector2(Size)).ToTexture();
             var sum = 0f;
-            for (var i = 0; i < Size * Size; i++)
-            {
-                var color = picture.GetPixel(i % Size, i / Size);
-                sum += 0.2126f * Linear(color.R) + 0.7152f * Linear(color.G) + 0.0722f * Linear(color.B);
-            }
-
+            for (var i = 0; i < Size * Size; i++) sum += picture.GetPixel(i % Size, i / Size).Luminance();
             return sum / (Size * Size);
         }
-
-        static float Linear(float level) => MathF.Pow(level, 2.2f);
     }
 }

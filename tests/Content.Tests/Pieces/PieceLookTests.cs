@@ -129,11 +129,9 @@ public sealed class PieceLookTests : StartedGameTest
     {
         var road = RoadProfile.MakeRoad(TrackDefinition.High, PieceTable.Find(id)!.Trim);
         var bottom = road.Vertices.Min(static corner => corner.Y);
-        var lights = road.Vertices.Zip(road.Colors).Where(corner => corner.First.Y < bottom + 0.001f).Select(static corner => Light(corner.Second));
+        var colors = road.Vertices.Zip(road.Colors).Where(corner => corner.First.Y < bottom + 0.001f).Select(static corner => corner.Second);
+        var lights = colors.Select(static color => color.Luminance()).ToList();
         Assert.InRange(lights.Max() - lights.Min(), 0.01f, 0.08f);
-
-        static float Light(Color color) => 0.2126f * Linear(color.R) + 0.7152f * Linear(color.G) + 0.0722f * Linear(color.B);
-        static float Linear(float level) => MathF.Pow(level, 2.2f);
     }
 
     // And for what is large and light beside a road. The flames of a volcano must be under the ground with it, or they would float in the air.

@@ -54,6 +54,18 @@ public sealed class RoadMeshTests : EngineTest
         static float Brightness(Color color) => color.R * 0.3f + color.G * 0.59f + color.B * 0.11f;
     }
 
+    // A car that blasts along a road rushes past its pattern. Large light and dark shapes would flash.
+    [Theory]
+    [MemberData(nameof(AllGrounds))]
+    public void The_large_shapes_of_a_ground_are_about_equally_light(string ground)
+    {
+        var picture = SvgPicture.At($"Pictures/Grounds/{ground}").ToTexture();
+        var lights = new float[picture.Width * picture.Height];
+        for (var i = 0; i < lights.Length; i++) lights[i] = picture.GetPixel(i % picture.Width, i / picture.Width).Luminance();
+        Array.Sort(lights);
+        Assert.InRange(lights[lights.Length * 4 / 5] - lights[lights.Length / 5], 0f, 0.13f);
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
