@@ -8,6 +8,8 @@ namespace Orvel.Content.Vehicles;
 /// </summary>
 internal static class Sprays
 {
+    private static readonly PerEngine<Material> s_trail = new(static () => new Material(Shader.Find("Cars/Trail")!) { Name = "Trail" });
+
     extension(Transform parent)
     {
         /// <summary>
@@ -67,6 +69,7 @@ internal static class Sprays
         trail.StartWidth = width;
         trail.EndWidth = width / 4f;
         trail.IsEmitting = false;
+        trail.SharedMaterial = s_trail.Value;
         trail.StartColor = color;
         trail.EndColor = color.WithAlpha(0f);
         return trail;
