@@ -99,8 +99,8 @@ internal static class LensEffects
         flash.SceneObject.SetActive(false);
         (crash.m_Sequence = home.Add<SequencePlayer>()).Clip = new AnimationClip("Crash")
             .Switch("Flash", (0f, true), (0.5f, false))
-            .Field("Flash", static (VertexColourSetter quad) => ref quad.m_TargetColour, (0f, Palette.Cream.WithAlpha(0.55f)),
-                (0.15f, Palette.Orange.WithAlpha(0.25f)), (0.5f, Palette.Orange.WithAlpha(0f)))
+            .Field("Flash", static (VertexColourSetter quad) => ref quad.m_TargetColour, (0f, Palette.Cream.WithAlpha(0.25f)),
+                (0.15f, Palette.Orange.WithAlpha(0.15f)), (0.5f, Palette.Orange.WithAlpha(0f)))
             .Field("", static (CrashEffect effect) => ref effect.m_BloomIntensity, (0f, 1f), (0.1f, 2.5f), (0.9f, 1f));
         crash.m_RespawnSmoke = Widgets.AddPart("Smoke", home.Transform).Add<ParticleSystem>()
             .Bursting(5).FromBall(70f).Living(0.35f, 0.6f).Flying(40f, 160f).Sized(130f, 220f).Colored(Palette.Cream).Shrinking().Showing("Cloud");

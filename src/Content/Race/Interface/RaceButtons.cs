@@ -111,12 +111,12 @@ internal static class RaceButtons
     private static AnimatorController DriveMotion() => new AnimatorController("Drive")
         .State("Rest")
         .Triggered(
-            new AnimationClip(ACCEL_PRESS_TRIGGER).Scale("Body", (0f, 1.02f, 0.96f, 1f), (0.06f, 1.04f, 0.92f, 1f)),
+            new AnimationClip(ACCEL_PRESS_TRIGGER).Scale("Body", (0f, 1.01f, 0.98f, 1f), (0.06f, 1.03f, 0.95f, 1f)),
             new AnimationClip(ACCEL_UNPRESS_TRIGGER)
-                .Scale("Body", (0f, 1.04f, 0.92f, 1f), (0.08f, 0.98f, 1.04f, 1f), (0.2f, 1f))
+                .Scale("Body", (0f, 1.03f, 0.95f, 1f), (0.08f, 0.99f, 1.02f, 1f), (0.2f, 1f))
                 .Switch("Ripple", (0f, true), (0.3f, false))
                 .Scale("Ripple", (0f, 0.9f), (0.3f, 1.3f, Ease.OutQuad))
-                .Property("Ripple", static (OrvelSprite ring) => ring.Alpha, static (ring, alpha) => ring.Alpha = alpha, (0f, 0.9f), (0.3f, 0f)),
+                .Property("Ripple", static (OrvelSprite ring) => ring.Alpha, static (ring, alpha) => ring.Alpha = alpha, (0f, 0.25f), (0.3f, 0f)),
             new AnimationClip(ACC_HINT_TRIGGER)
                 .Move("Body", (0f, 0f, 0f, -1f), (0.18f, 0f, 30f, -1f, Ease.OutQuad), (0.55f, 0f, 0f, -1f, Ease.OutBounce)));
 

@@ -23,6 +23,6 @@ vec4 pixel() {
     float thick = abs(dot(normalize(v_normal), normalize(_CameraPosition.xyz - v_world)));
     float heat = thick * 1.1 + 0.5 - age * 0.75 + 0.1 * sin(age * 16.0 - _Time.x * 50.0);
     vec3 fire = mix(vec3(1.0, 0.25, 0.2), vec3(1.0, 0.6, 0.12), smoothstep(0.15, 0.4, heat));
-    fire = mix(mix(fire, vec3(1.0, 0.88, 0.25), smoothstep(0.5, 0.65, heat)), vec3(1.0, 1.0, 0.9), smoothstep(0.78, 0.95, heat));
+    fire = mix(mix(fire, vec3(1.0, 0.76, 0.2), smoothstep(0.5, 0.65, heat)), vec3(1.0, 0.9, 0.5), smoothstep(0.78, 0.95, heat));
     return vec4(fire, 0.85) * (smoothstep(-0.1, 0.25, heat) * (1.0 - v_sheer));
 }

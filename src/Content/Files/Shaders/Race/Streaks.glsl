@@ -10,7 +10,7 @@ void vertex() {
     float around = streak.r * 6.2832 + local.x * (0.0025 + 0.028 * (outwards - streak.g));
     world = toWorld(vec4(vec2(cos(around), sin(around)) * mix(_Radii.xy, _Radii.zw, outwards), 0.0, 1.0));
     color = _Color;
-    color.a *= mix(0.15, 0.85, outwards) * (1.0 - abs(local.x));
+    color.a *= mix(0.1, 0.45, outwards) * (1.0 - abs(local.x));
 }
 
 --- pixel
