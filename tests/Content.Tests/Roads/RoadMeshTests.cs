@@ -66,6 +66,17 @@ public sealed class RoadMeshTests : EngineTest
         Assert.InRange(lights[lights.Length * 4 / 5] - lights[lights.Length / 5], 0f, 0.13f);
     }
 
+    // In a corkscrew, the road covers the ground again and again.
+    [Theory]
+    [MemberData(nameof(AllGrounds))]
+    public void No_ground_is_mostly_of_a_strong_red(string ground)
+    {
+        var picture = SvgPicture.At($"Pictures/Grounds/{ground}").ToTexture();
+        var reds = 0;
+        for (var i = 0; i < picture.Width * picture.Height; i++) reds += picture.GetPixel(i % picture.Width, i / picture.Width).IsStrongRed() ? 1 : 0;
+        Assert.InRange((float)reds / (picture.Width * picture.Height), 0f, 0.6f);
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]

@@ -25,7 +25,7 @@ internal sealed class FireHill() : ObstacleToy<TrackObstacleComponent>(RacingAud
             .. Array.ConvertAll(line, static place => new Vector2(place.Position.Z, place.Position.Y - 0.07f)),
             new(1.4f, GroundTop),
         ];
-        model.Profile(side, 2.9f, 0f).Taper(0.85f, 1f).Smooth(50f).Paint(Color.FromHex("#2E8A48"), Lime);
+        model.Profile(side, 2.9f, 0f).Taper(0.85f, 1f).Smooth(50f).Paint(Color.FromHex("#2E8A48"), Color.FromHex("#55B852"));
         model.Lathe([new(0.3f, 1f), new(0.2f, 1.22f), new(0.44f, Rim)], 0f, 10).At(BowlX, 0f, 0f).MirrorX().Paint(DarkSandstone, Sandstone);
         foreach (var (name, x) in s_fires)
         {
