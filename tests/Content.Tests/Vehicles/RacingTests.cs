@@ -52,6 +52,18 @@ public sealed class RacingTests : DrivingTest
     }
 
     [Fact]
+    public void The_trails_behind_a_car_are_fainter_while_it_is_slow()
+    {
+        Go(Straights);
+        var trail = Car.m_VehicleAnimationController.m_TrailLineHandler.m_TrailRenderers[0].SharedMaterial!;
+        Assert.Contains($"* {VehicleTrailLineHandler.TINT_COLOR_KEY}", trail.Shader.Text.Pixel);
+        Drive(6f, 1f);
+        var fast = trail.GetColor(VehicleTrailLineHandler.TINT_COLOR_KEY).A;
+        Drive(0f, 0.8f);
+        Assert.InRange(trail.GetColor(VehicleTrailLineHandler.TINT_COLOR_KEY).A, 0f, fast * 0.8f);
+    }
+
+    [Fact]
     public void Driving_fills_the_meter_and_the_blast_is_over_in_two_seconds()
     {
         Go(SampleTracks.Oval);
