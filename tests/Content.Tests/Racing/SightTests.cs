@@ -272,6 +272,13 @@ public sealed class SightTests : RaceTest
         void Note(Camera camera) => seen[camera] = Graphics.Globals.GetFloat("_Rush");
     }
 
+    [Theory]
+    [InlineData("OrvelRacing/Diffuse/DiffuseCullOff", "deepened(mix(")]
+    [InlineData("OrvelRacing/Diffuse/DiffuseTrack", "deepened(color.rgb")]
+    [InlineData("Cars/Trail", "rush() *")]
+    public void Toys_rides_and_trails_give_less_light_next_to_the_lens(string shader, string how) =>
+        Assert.Contains(how, Shader.Find(shader)!.Text.Vertex);
+
     // A solid flame behind a sheer car would still hide the child's own, and flash.
     [Theory]
     [InlineData("OrvelRacing/Diffuse/DiffuseCar")]
