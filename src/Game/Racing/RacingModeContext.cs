@@ -139,11 +139,13 @@ public sealed partial class RacingModeContext : MachineContext
         }
 
         _cameras.Clear();
+        Graphics.LimitsFlashes = false;
         if (!TierManager.IsInstanceNull) TierManager.Instance.OnRacingCamerasDestroyed();
     }
 
     public void SetCamerasActive(bool active)
     {
+        Graphics.LimitsFlashes = active;
         foreach (var camera in _cameras)
         {
             if (active) camera.ActivateCamera();

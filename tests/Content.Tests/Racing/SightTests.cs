@@ -10,6 +10,15 @@ public sealed class SightTests : RaceTest
 {
     private const int FirstSheerQueue = 2500;
 
+    [Fact]
+    public void The_picture_is_kept_from_flashing_until_the_race_has_made_way_for_the_podium()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        Assert.True(Graphics.LimitsFlashes);
+        Finish();
+        Assert.False(Graphics.LimitsFlashes);
+    }
+
     [Theory]
     [InlineData("Loop")]
     [InlineData("GrindDoubleLoop")]

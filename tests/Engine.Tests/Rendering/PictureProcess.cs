@@ -77,6 +77,7 @@ internal static class PictureProcess
             {
                 engine.Graphics.Quality.Shadows = ShadowQuality.Soft;
                 engine.Graphics.Quality.ShadowSize = 2048;
+                engine.Graphics.LimitsFlashes = true;
                 build();
                 for (var frame = 0; frame < 3; frame++) window.RunFrame();
                 var allocated = AllocatedBySteadyFrames(window);

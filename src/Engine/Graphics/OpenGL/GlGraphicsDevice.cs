@@ -25,6 +25,7 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
     private Material? _shadowMaterial;
     private Material? _sky;
     private int _globalsSent;
+    private uint _rowBuffer;
 
     public GlGraphicsDevice(GL gl, GraphicsSystem pictures, int? samples)
     {
@@ -112,9 +113,32 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
 
     public void ReadPixels(RenderTexture source, Span<byte> pixels)
     {
-        _textures.TargetOf(source).BindToRead();
+        BindToRead(source);
         fixed (byte* start = pixels)
             _gl.ReadPixels(0, 0, (uint)source.Width, (uint)source.Height, GLEnum.Rgba, GLEnum.UnsignedByte, start);
+    }
+
+    public void BeginReading(RenderTexture source, int rows)
+    {
+        BindToRead(source);
+        if (_rowBuffer == 0) _rowBuffer = _gl.GenBuffer();
+        _gl.BindBuffer(GLEnum.PixelPackBuffer, _rowBuffer);
+        var length = source.Width * 4;
+        _gl.BufferData(GLEnum.PixelPackBuffer, (nuint)(length * rows), null, GLEnum.StreamRead);
+        for (var row = 0; row < rows; row++)
+        {
+            var y = (row * 2 + 1) * source.Height / (rows * 2);
+            _gl.ReadPixels(0, y, (uint)source.Width, 1, GLEnum.Rgba, GLEnum.UnsignedByte, (void*)(nint)(row * length));
+        }
+
+        _gl.BindBuffer(GLEnum.PixelPackBuffer, 0);
+    }
+
+    public void EndReading(Span<byte> pixels)
+    {
+        _gl.BindBuffer(GLEnum.PixelPackBuffer, _rowBuffer);
+        fixed (byte* start = pixels) _gl.GetBufferSubData(GLEnum.PixelPackBuffer, 0, (nuint)pixels.Length, start);
+        _gl.BindBuffer(GLEnum.PixelPackBuffer, 0);
     }
 
     public void Finish()
@@ -187,6 +211,13 @@ internal sealed unsafe class GlGraphicsDevice : IGraphicsDevice
         UVs = [Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX],
         Triangles = [[0, 1, 2, 0, 2, 3]],
     };
+
+    private void BindToRead(RenderTexture source)
+    {
+        _textures.TargetOf(source).BindToRead();
+        // A driver that draws in software may hand out pixels on which its threads are still at work.
+        if (_pictures.Card.IsSoftware) _gl.Finish();
+    }
 
     private void BindTarget(RenderTexture target, Rect area)
     {

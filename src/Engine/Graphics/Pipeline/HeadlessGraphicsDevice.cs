@@ -46,6 +46,14 @@ internal sealed class HeadlessGraphicsDevice(GraphicsSystem pictures) : IGraphic
         for (var at = 0; at < pixels.Length; at++) pixels[at] = filled[at & 3];
     }
 
+    public void BeginReading(RenderTexture source, int rows)
+    {
+    }
+
+    public void EndReading(Span<byte> pixels)
+    {
+    }
+
     public void ReleaseCopies(long frame)
     {
     }

@@ -11,7 +11,7 @@ internal static class EngineShaders
     private static readonly string[] s_names =
     [
         "Lit", "Unlit", "Sprite", "Additive", "Spark", "Multiply", "Text",
-        "Sky", "Copy", "Bloom", "ImageMultiply", "LightCone", "Shadow", "SmoothEdges",
+        "Sky", "Copy", "Bloom", "ImageMultiply", "LightCone", "Shadow", "SmoothEdges", "FlashLimiter",
     ];
 
     public static void Register(ResourceStore resources)

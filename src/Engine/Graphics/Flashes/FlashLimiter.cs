@@ -1,0 +1,101 @@
+using System.Runtime.InteropServices;
+
+namespace Orvel.Engine;
+
+/// <summary>
+/// Keeps the finished picture from flashing more than three times a second, which can cause a seizure. Where it has flashed almost as often, it may
+/// only slowly get lighter, and saturated red turns paler.
+/// </summary>
+internal sealed class FlashLimiter(GraphicsSystem pictures)
+{
+    /// <summary>The changes within a second from which it acts; see <see cref="FlashCounter"/>. More than six would be too many.</summary>
+    private const int MostChanges = 4, MostRedChanges = 3;
+
+    /// <summary>How much lighter a part may get in a second, from black at 0 to white at 1: while it flashes, and after that.</summary>
+    private const float SlowRise = 0.2f, Rise = 1f;
+
+    /// <summary>How much of its saturated red a part loses in a second while it flashes, and how much comes back after that.</summary>
+    private const float PaleRise = 20f, PaleFall = 3f;
+
+    /// <summary>Seconds after which every part has all of its light and red again.</summary>
+    private const double Recovery = 1.0;
+
+    /// <summary>The picture is divided into square parts, given in pixels of the <see cref="FlashCounter"/>.</summary>
+    private const int PartSize = 10, Columns = FlashCounter.Width / PartSize, Rows = FlashCounter.Height / PartSize;
+
+    private readonly FlashCounter _counter = new();
+    private readonly uint[] _pixels = new uint[FlashCounter.Width * FlashCounter.Height];
+    private readonly Material _material = new(Shader.Own("Engine/FlashLimiter"));
+    private readonly RenderTexture _small = new(FlashCounter.Width, FlashCounter.Height, 0);
+    private readonly float[] _rises = new float[Columns * Rows], _paler = new float[Columns * Rows];
+    private RenderTexture _parts = NewParts(), _lastParts = NewParts();
+    private uint[] _rows = [];
+    private double _dimmedUntil, _paleUntil;
+
+    /// <summary>Looks at the last picture. Must be called before the next one is drawn.</summary>
+    public void Look(IGraphicsDevice device)
+    {
+        var screen = pictures.ScreenTexture;
+        if (_rows.Length != screen.Width * FlashCounter.Height) _rows = new uint[screen.Width * FlashCounter.Height];
+        device.BeginReading(screen, FlashCounter.Height);
+    }
+
+    /// <summary>Changes the finished picture where the last ones have flashed.</summary>
+    public void Draw(IGraphicsDevice device)
+    {
+        device.EndReading(MemoryMarshal.AsBytes(_rows.AsSpan()));
+        // One pixel stands for those around it: to shrink the picture would take a software driver much longer.
+        var fineness = (float)_rows.Length / _pixels.Length;
+        for (var i = 0; i < _pixels.Length; i++) _pixels[i] = _rows[(int)((i + 0.5f) * fineness)];
+        var (now, step) = (Doors.Clock.UnscaledTime, Doors.Clock.UnscaledDelta);
+        _counter.Add(MemoryMarshal.AsBytes<uint>(_pixels), (int)(now * FlashCounter.MomentsASecond));
+        var wasActing = now < Math.Max(_dimmedUntil, _paleUntil);
+        if (Fill(_rises, _counter.Luminance, MostChanges, SlowRise * step, Rise * step)) _dimmedUntil = now + Recovery;
+        if (Fill(_paler, _counter.Red, MostRedChanges, PaleRise * step, -PaleFall * step)) _paleUntil = now + Recovery;
+        if (now >= Math.Max(_dimmedUntil, _paleUntil)) return;
+        // At first, every part shows all of its light.
+        if (!wasActing) Array.Fill(_rises, float.MaxValue);
+        DrawParts();
+        if (now < _dimmedUntil) pictures.Copy(_parts, pictures.ScreenTexture, _material, 2);
+        if (now < _paleUntil) MakePaler(pictures.ScreenTexture);
+    }
+
+    private static RenderTexture NewParts() => new(Columns, Rows, 0, RenderTextureFormat.Rgba16F);
+
+    // Sets one value for the parts of all fields that flash, and another for the rest. Returns whether there is such a field.
+    private static bool Fill(float[] parts, FlashCounter.Signal signal, int changes, float flashing, float calm)
+    {
+        Array.Fill(parts, calm);
+        var hasFlashed = false;
+        foreach (var field in signal.Fields)
+        {
+            if (field.Changes.Count < changes) continue;
+            hasFlashed = true;
+            var (left, right) = (field.Left / PartSize, (field.Left + FlashCounter.FieldWidth - 1) / PartSize);
+            for (var row = field.Bottom / PartSize; row * PartSize < field.Bottom + FlashCounter.FieldHeight; row++)
+                parts.AsSpan(row * Columns + left, right - left + 1).Fill(flashing);
+        }
+
+        return hasFlashed;
+    }
+
+    private void DrawParts()
+    {
+        pictures.Copy(pictures.ScreenTexture, _small, _material);
+        (_parts, _lastParts) = (_lastParts, _parts);
+        _material.SetTexture("_LastParts", _lastParts);
+        _material.SetFloats("_Rises", _rises);
+        _material.SetFloats("_Paler", _paler);
+        pictures.Copy(_small, _parts, _material, 1);
+    }
+
+    private void MakePaler(RenderTexture screen)
+    {
+        var picture = RenderTexture.GetTemporary(screen.Info with { DepthBits = 0, Samples = 1 });
+        pictures.Copy(screen, picture);
+        _material.SetTexture("_Picture", picture);
+        pictures.Copy(_parts, screen, _material, 3);
+        _material.SetTexture("_Picture", null);
+        RenderTexture.ReleaseTemporary(picture);
+    }
+}
