@@ -17,14 +17,46 @@ internal static class FlashCheck
                 var most = Count(lamp, wall, part, flashes);
                 if (most > 6) yield return $"A lamp of {lamp} on {wall} flashes {flashes} times a second, and is seen to change {most} times.";
             }
+
+        var least = FindDarkest();
+        if (least < 250) yield return $"A white wall beside lamps that flash gets as dark as {least}.";
+    }
+
+    // A dark red lamp and then a white one flash on the left. Just before the white one is dimmed, the wall on the right lights up, but for a black stripe.
+    private static int FindDarkest()
+    {
+        const int Lit = PicturesASecond + 16;
+        using var engine = new GameEngine(new EngineOptions { FixedStep = 1f / PicturesASecond });
+        using var host = Open(engine);
+        var wall = AddScreen("#000000", 1f);
+        AddScreen("#000000", 1f).Viewport = new Rect(0.75f, 0f, 0.125f, 1f);
+        Camera red = AddScreen("#000000", 0.5f), white = AddScreen("#000000", 0.5f);
+        white.Viewport = new Rect(0f, 0.5f, 0.5f, 0.5f);
+        return Enumerable.Range(0, Seconds * PicturesASecond).Min(number =>
+        {
+            var isOn = number / 6 % 2 == 0;
+            red.Background = isOn ? Color.FromHex("#900000") : Color.Black;
+            white.Background = isOn && number >= PicturesASecond ? Color.White : Color.Black;
+            if (number == Lit) wall.Background = Color.White;
+            host.RunFrame();
+            var picture = engine.Graphics.TakePicture();
+            var beside = picture.Pixels[(picture.Height / 2 * picture.Width + picture.Width * 3 / 4 - 1) * 4];
+            picture.DestroyNow();
+            return number < Lit ? byte.MaxValue : beside;
+        });
+    }
+
+    private static WindowHost Open(GameEngine engine)
+    {
+        engine.Graphics.LimitsFlashes = true;
+        return new WindowHost(engine, new WindowOptions { IsUnseen = true, Width = 640, Height = 360, Samples = 1 });
     }
 
     private static int Count(string lamp, string wall, float part, int flashes)
     {
         using var folder = new TemporaryFolder();
         using var engine = new GameEngine(new EngineOptions { FixedStep = 1f / PicturesASecond });
-        using var host = new WindowHost(engine, new WindowOptions { IsUnseen = true, Width = 640, Height = 360, Samples = 1 });
-        engine.Graphics.LimitsFlashes = true;
+        using var host = Open(engine);
         AddScreen(wall, 1f);
         var camera = AddScreen(wall, part);
         var finder = new SeizureFinder();

@@ -49,12 +49,12 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
         for (var i = 0; i < _pixels.Length; i++) _pixels[i] = _rows[(int)((i + 0.5f) * fineness)];
         var (now, step) = (Doors.Clock.UnscaledTime, Doors.Clock.UnscaledDelta);
         _counter.Add(MemoryMarshal.AsBytes<uint>(_pixels), (int)(now * FlashCounter.MomentsASecond));
-        var wasActing = now < Math.Max(_dimmedUntil, _paleUntil);
+        var wasDimmed = now < _dimmedUntil;
         if (Fill(_rises, _counter.Luminance, MostChanges, SlowRise * step, Rise * step)) _dimmedUntil = now + Recovery;
         if (Fill(_paler, _counter.Red, MostRedChanges, PaleRise * step, -PaleFall * step)) _paleUntil = now + Recovery;
         if (now >= Math.Max(_dimmedUntil, _paleUntil)) return;
         // At first, every part shows all of its light.
-        if (!wasActing) Array.Fill(_rises, float.MaxValue);
+        if (!wasDimmed) Array.Fill(_rises, float.MaxValue);
         DrawParts();
         if (now < _dimmedUntil) pictures.Copy(_parts, pictures.ScreenTexture, _material, 2);
         if (now < _paleUntil) MakePaler(pictures.ScreenTexture);

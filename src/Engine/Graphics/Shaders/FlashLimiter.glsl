@@ -27,7 +27,8 @@ vec4 pixel() {
     vec4 last = texelFetch(_LastParts, part, 0);
     int number = part.y * count.x + part.x;
     float shown = min(light, last.r + _Rises[number]);
-    return vec4(shown, sqrt(shown / max(light, 1e-4)), clamp(last.b + _Paler[number], 0.0, 1.0), 1.0);
+    // A black part keeps the factor 1, since its neighbours blend with it.
+    return vec4(shown, sqrt((shown + 1e-4) / (light + 1e-4)), clamp(last.b + _Paler[number], 0.0, 1.0), 1.0);
 #elif PASS == 2
     return vec4(vec3(texture(_MainTex, v_uv).g), 1.0);
 #else
