@@ -11,7 +11,7 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
     /// <summary>The changes within a second from which it acts; see <see cref="FlashCounter"/>. More than six would be too many.</summary>
     private const int MostChanges = 4, MostRedChanges = 3;
 
-    /// <summary>How much lighter a part may get in a second, from black at 0 to white at 1: while it flashes, and after that.</summary>
+    /// <summary>How much lighter a part may get in a second, from black at 0 to white at 1: while it flashes, and otherwise.</summary>
     private const float SlowRise = 0.2f, Rise = 1f;
 
     /// <summary>How much of its saturated red a part loses in a second while it flashes, and how much comes back after that.</summary>

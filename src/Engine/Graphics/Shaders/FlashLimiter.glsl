@@ -24,7 +24,7 @@ vec4 pixel() {
     for (int y = 0; y < size.y; y++)
         for (int x = 0; x < size.x; x++) sum += toLight(texelFetch(_MainTex, part * size + ivec2(x, y), 0).rgb);
     float light = dot(sum, vec3(0.2126, 0.7152, 0.0722)) / float(size.x * size.y);
-    vec4 last = texelFetch(_LastParts, part, 0);
+    vec4 last = texture(_LastParts, v_uv); // not texelFetch: at first, a texture of a single pixel stands in
     int number = part.y * count.x + part.x;
     float shown = min(light, last.r + _Rises[number]);
     // A black part keeps the factor 1, since its neighbours blend with it.
@@ -34,7 +34,7 @@ vec4 pixel() {
 #else
     vec4 image = texture(_Picture, v_uv);
     vec3 light = toLight(image.rgb);
-    // Red counts as saturated if green and blue add less than a quarter of its light.
+    // Red counts as saturated while green and blue together have less than a quarter of its light. toLight isn't exact, so they get a third.
     float lack = max(light.r * 0.34 - light.g - light.b, 0.0) * texture(_MainTex, v_uv).b;
     return vec4(sqrt(light + vec3(0.0, lack, lack) * 0.5), image.a);
 #endif
