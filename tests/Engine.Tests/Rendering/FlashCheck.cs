@@ -22,7 +22,8 @@ internal static class FlashCheck
         if (least < 250) yield return $"A white wall beside lamps that flash gets as dark as {least}.";
     }
 
-    // A dark red lamp and then a white one flash on the left. Just before the white one is dimmed, the wall on the right lights up, but for a black stripe.
+    // A dark red lamp and then a white one flash on the left. Just before the white one is dimmed, the wall on the right lights up, except for a
+    // black stripe.
     private static int FindDarkest()
     {
         const int Lit = PicturesASecond + 16;
