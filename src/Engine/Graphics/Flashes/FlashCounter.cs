@@ -7,7 +7,8 @@ namespace Orvel.Engine;
 /// than three flashes a second can cause a seizure. Changes count if they cover a quarter of a field, which is a third of the picture's width and
 /// height. All limits are those of the guidelines for web pages (WCAG 2.3.1).
 /// </summary>
-internal sealed class FlashCounter
+/// <param name="leastPart">The part of a field that must change, if not a quarter.</param>
+internal sealed class FlashCounter(float leastPart = 0.25f)
 {
     /// <summary>The size of the small pictures that it takes.</summary>
     public const int Width = 160, Height = 90;
@@ -24,9 +25,9 @@ internal sealed class FlashCounter
 
     private readonly float[] _luminance = new float[Width * Height], _red = new float[Width * Height];
 
-    public Signal Luminance { get; } = new(0.1f, 0.8f);
+    public Signal Luminance { get; } = new(0.1f, 0.8f, leastPart);
 
-    public Signal Red { get; } = new(1f / 16f, 1f);
+    public Signal Red { get; } = new(1f / 16f, 1f, leastPart);
 
     /// <param name="pixels">RGBA of <see cref="Width"/> x <see cref="Height"/> pixels, with rows from the bottom.</param>
     /// <param name="moment">The time in sixtieths of a second.</param>
@@ -46,7 +47,7 @@ internal sealed class FlashCounter
     private static float ToLinear(float level) => level <= 0.04045f ? level / 12.92f : MathF.Pow((level + 0.055f) / 1.055f, 2.4f);
 
     /// <summary>A part of the picture, with its changes within the last second.</summary>
-    public sealed class Field(int left, int bottom)
+    public sealed class Field(int left, int bottom, float leastPart)
     {
         private readonly Queue<int> _changes = new(16);
         private bool? _hasRisen;
@@ -66,7 +67,7 @@ internal sealed class FlashCounter
             var sum = sums[at + Up + FieldWidth] - sums[at + Up] - sums[at + FieldWidth] + sums[at];
             var (rising, falling) = (sum % Signal.Falling, sum / Signal.Falling);
             var (most, least) = (Math.Max(rising, falling), Math.Min(rising, falling));
-            var isLarge = most * 4 >= FieldWidth * FieldHeight;
+            var isLarge = most >= FieldWidth * FieldHeight * leastPart;
             var isMovement = least * 2 > most; // it gets lighter here and darker there
             var hasRisen = rising > falling;
             if (!isLarge || isMovement || hasRisen == _hasRisen) return;
@@ -78,7 +79,8 @@ internal sealed class FlashCounter
     /// <summary>The luminance or the red of all pixels.</summary>
     /// <param name="least">The smallest change that counts.</param>
     /// <param name="brightest">Changes between values above this one don't count.</param>
-    public sealed class Signal(float least, float brightest)
+    /// <param name="leastPart">The same as for <see cref="FlashCounter"/>.</param>
+    public sealed class Signal(float least, float brightest, float leastPart)
     {
         /// <summary>What a pixel that gets darker counts in <see cref="_sums"/>. One that gets lighter counts 1.</summary>
         internal const int Falling = 1 << 16;
@@ -103,7 +105,7 @@ internal sealed class FlashCounter
         [
             .. from row in Enumerable.Range(0, (Height - FieldHeight) / FieldStep + 1)
                from column in Enumerable.Range(0, (Width - FieldWidth) / FieldStep + 1)
-               select new Field(column * FieldStep, row * FieldStep),
+               select new Field(column * FieldStep, row * FieldStep, leastPart),
         ];
 
         /// <summary>The field with the most changes within the last second.</summary>

@@ -23,7 +23,9 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
     /// <summary>The picture is divided into square parts, given in pixels of the <see cref="FlashCounter"/>.</summary>
     private const int PartSize = 10, Columns = FlashCounter.Width / PartSize, Rows = FlashCounter.Height / PartSize;
 
-    private readonly FlashCounter _counter = new();
+    // It sees only some pixels, so it must take a little less than a quarter of a field for a quarter.
+    private readonly FlashCounter _counter = new(0.2f);
+
     private readonly uint[] _pixels = new uint[FlashCounter.Width * FlashCounter.Height];
     private readonly Material _material = new(Shader.Own("Engine/FlashLimiter"));
     private readonly RenderTexture _small = new(FlashCounter.Width, FlashCounter.Height, 0);
