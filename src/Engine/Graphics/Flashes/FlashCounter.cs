@@ -5,9 +5,9 @@ namespace Orvel.Engine;
 /// <summary>
 /// Counts how often parts of the picture get lighter or darker, or saturated red and back, within a second. Two such changes are a flash, and more
 /// than three flashes a second can cause a seizure. Changes count if they cover a quarter of a field, which is a third of the picture's width and
-/// height. All limits are those of the guidelines for web pages (WCAG 2.3.1).
+/// height. These limits are those of the guidelines for web pages (WCAG 2.3.1).
 /// </summary>
-/// <param name="leastPart">The part of a field that must change, if not a quarter.</param>
+/// <param name="leastPart">The part of a field that must change; less than the guidelines' quarter finds more.</param>
 internal sealed class FlashCounter(float leastPart = 0.25f)
 {
     /// <summary>The size of the small pictures that it takes.</summary>
