@@ -11,14 +11,14 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
     /// <summary>The changes within a second from which it acts; see <see cref="FlashCounter"/>. More than six would be too many.</summary>
     private const int MostChanges = 4, MostRedChanges = 3;
 
-    /// <summary>How much lighter a part may get in a second, from black at 0 to white at 1: while it flashes, and otherwise.</summary>
-    private const float SlowRise = 0.2f, Rise = 1f;
+    /// <summary>How much lighter a part may get in a second, from black at 0 to white at 1: while it flashes, and while it recovers.</summary>
+    private const float SlowRise = 0.1f, Rise = 2f;
 
     /// <summary>How much of its saturated red a part loses in a second while it flashes, and how much comes back after that.</summary>
     private const float PaleRise = 20f, PaleFall = 3f;
 
     /// <summary>Seconds after which every part has all of its light and red again.</summary>
-    private const double Recovery = 1.0;
+    private const double Recovery = 0.5;
 
     /// <summary>The picture is divided into square parts, given in pixels of the <see cref="FlashCounter"/>.</summary>
     private const int PartSize = 10, Columns = FlashCounter.Width / PartSize, Rows = FlashCounter.Height / PartSize;
@@ -28,7 +28,6 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
 
     private readonly uint[] _pixels = new uint[FlashCounter.Width * FlashCounter.Height];
     private readonly Material _material = new(Shader.Own("Engine/FlashLimiter"));
-    private readonly RenderTexture _small = new(FlashCounter.Width, FlashCounter.Height, 0);
     private readonly float[] _rises = new float[Columns * Rows], _paler = new float[Columns * Rows];
     private RenderTexture _parts = NewParts(), _lastParts = NewParts();
     private uint[] _rows = [];
@@ -52,13 +51,13 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
         var (now, step) = (Doors.Clock.UnscaledTime, Doors.Clock.UnscaledDelta);
         _counter.Add(MemoryMarshal.AsBytes<uint>(_pixels), (int)(now * FlashCounter.MomentsASecond));
         var wasDimmed = now < _dimmedUntil;
-        if (Fill(_rises, _counter.Luminance, MostChanges, SlowRise * step, Rise * step)) _dimmedUntil = now + Recovery;
+        if (Fill(_rises, _counter.Luminance, MostChanges, SlowRise * step, -Rise * step)) _dimmedUntil = now + Recovery;
         if (Fill(_paler, _counter.Red, MostRedChanges, PaleRise * step, -PaleFall * step)) _paleUntil = now + Recovery;
         if (now >= Math.Max(_dimmedUntil, _paleUntil)) return;
         // At first, every part shows all of its light.
         if (!wasDimmed) Array.Fill(_rises, float.MaxValue);
         DrawParts();
-        if (now < _dimmedUntil) pictures.Copy(_parts, pictures.ScreenTexture, _material, 2);
+        if (now < _dimmedUntil) pictures.Copy(_parts, pictures.ScreenTexture, _material, 1);
         if (now < _paleUntil) MakePaler(pictures.ScreenTexture);
     }
 
@@ -83,12 +82,11 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
 
     private void DrawParts()
     {
-        pictures.Copy(pictures.ScreenTexture, _small, _material);
         (_parts, _lastParts) = (_lastParts, _parts);
         _material.SetTexture("_LastParts", _lastParts);
         _material.SetFloats("_Rises", _rises);
         _material.SetFloats("_Paler", _paler);
-        pictures.Copy(_small, _parts, _material, 1);
+        pictures.Copy(pictures.ScreenTexture, _parts, _material);
     }
 
     private void MakePaler(RenderTexture screen)
@@ -96,7 +94,7 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
         var picture = RenderTexture.GetTemporary(screen.Info with { DepthBits = 0, Samples = 1 });
         pictures.Copy(screen, picture);
         _material.SetTexture("_Picture", picture);
-        pictures.Copy(_parts, screen, _material, 3);
+        pictures.Copy(_parts, screen, _material, 2);
         _material.SetTexture("_Picture", null);
         RenderTexture.ReleaseTemporary(picture);
     }

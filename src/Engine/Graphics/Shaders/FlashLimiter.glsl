@@ -1,8 +1,9 @@
-// The passes of the flash limiter: 0 shrinks the picture, 1 calculates for each part of it how much light it shows, 2 dims the picture, 3 makes its
-// saturated red paler. A part's pixel holds its light, the factor for its colours, and how much paler its red is.
+// The passes of the flash limiter: 0 calculates how much light each part of the picture shows, 1 dims the picture, 2 makes its saturated red paler.
+// A part's pixel holds its light, the factor for its colours, and how much paler its red is. _Rises tells how much lighter each part may get than in
+// the last picture. It is negative for parts that don't flash: they are limited only until they show all of their light again.
 depth off
 cull off
-blend multiply 2
+blend multiply 1
 texture _MainTex black
 texture _LastParts black
 texture _Picture black
@@ -14,22 +15,21 @@ vec3 toLight(vec3 seen) { return seen * seen; }
 
 vec4 pixel() {
 #if PASS == 0
-    // Four places in each pixel are enough, and more would take longer.
-    vec2 size = _TargetSize.zw * 0.25;
-    vec3 below = texture(_MainTex, v_uv - size).rgb + texture(_MainTex, v_uv + vec2(size.x, -size.y)).rgb;
-    return vec4((below + texture(_MainTex, v_uv + vec2(-size.x, size.y)).rgb + texture(_MainTex, v_uv + size).rgb) * 0.25, 1.0);
-#elif PASS == 1
-    ivec2 count = ivec2(_TargetSize.xy), size = textureSize(_MainTex, 0) / count, part = ivec2(v_uv * _TargetSize.xy);
+    ivec2 part = ivec2(v_uv * _TargetSize.xy);
     vec3 sum = vec3(0.0);
-    for (int y = 0; y < size.y; y++)
-        for (int x = 0; x < size.x; x++) sum += toLight(texelFetch(_MainTex, part * size + ivec2(x, y), 0).rgb);
-    float light = dot(sum, vec3(0.2126, 0.7152, 0.0722)) / float(size.x * size.y);
+    // A hundred pixels are enough. texelFetch is the fastest read for a software renderer.
+    vec2 size = vec2(textureSize(_MainTex, 0)) * _TargetSize.zw;
+    for (float y = 0.05; y < 1.0; y += 0.1)
+        for (float x = 0.05; x < 1.0; x += 0.1) sum += toLight(texelFetch(_MainTex, ivec2((vec2(part) + vec2(x, y)) * size), 0).rgb);
+    float light = dot(sum, vec3(0.2126, 0.7152, 0.0722)) / 100.0;
     vec4 last = texture(_LastParts, v_uv); // not texelFetch: at first, a texture of a single pixel stands in
-    int number = part.y * count.x + part.x;
-    float shown = min(light, last.r + _Rises[number]);
+    int number = part.y * int(_TargetSize.x) + part.x;
+    float rise = _Rises[number];
+    bool isFree = rise < 0.0 && last.g > 0.999;
+    float shown = isFree ? light : min(light, last.r + abs(rise));
     // A black part keeps the factor 1, since its neighbours blend with it.
     return vec4(shown, sqrt((shown + 1e-4) / (light + 1e-4)), clamp(last.b + _Paler[number], 0.0, 1.0), 1.0);
-#elif PASS == 2
+#elif PASS == 1
     return vec4(vec3(texture(_MainTex, v_uv).g), 1.0);
 #else
     vec4 image = texture(_Picture, v_uv);
