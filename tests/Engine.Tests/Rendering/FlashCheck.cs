@@ -25,7 +25,7 @@ internal static class FlashCheck
     }
 
     // A dark red lamp and then a white one flash on the left. After the given number of pictures, the wall on the right lights up, except for a black
-    // stripe. Returns how light it is then at a place between 0, the picture's left edge, and 1.
+    // stripe. Returns the least light that a place shows from then on. The place is between 0, the picture's left edge, and 1.
     private static int FindDarkest(int lit, float place)
     {
         using var engine = new GameEngine(new EngineOptions { FixedStep = 1f / PicturesASecond });

@@ -17,7 +17,7 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
     /// <summary>How much of its saturated red a part loses in a second while it flashes, and how much comes back after that.</summary>
     private const float PaleRise = 20f, PaleFall = 3f;
 
-    /// <summary>Seconds after which every part has all of its light and red again.</summary>
+    /// <summary>Seconds from the last picture in which a part flashed until all light and red are back: at least 1 / <see cref="Rise"/>.</summary>
     private const double Recovery = 0.5;
 
     /// <summary>The picture is divided into square parts, given in pixels of the <see cref="FlashCounter"/>.</summary>
