@@ -11,11 +11,14 @@ internal static class FlashCheck
     public static IEnumerable<string> Run()
     {
         // A whole picture, a corner, one that just covers a quarter of a field, though the limiter sees slightly less of it, and dark red on black.
-        foreach (var (lamp, wall, part) in new[]
-            { ("#FFFFFF", "#000000", 1f), ("#FFD080", "#203060", 0.5f), ("#FFFFFF", "#000000", 0.1656f), ("#900000", "#000000", 1f) })
+        foreach (var (lamp, wall, width, height) in new[]
+            {
+                ("#FFFFFF", "#000000", 1f, 1f), ("#FFD080", "#203060", 0.5f, 0.5f), ("#FFFFFF", "#000000", 0.172f, 0.1611f),
+                ("#900000", "#000000", 1f, 1f),
+            })
             foreach (var flashes in new[] { 4, 10, 30 })
             {
-                var most = Count(lamp, wall, part, flashes);
+                var most = Count(lamp, wall, new Rect(0f, 0f, width, height), flashes);
                 if (most > 6) yield return $"A lamp of {lamp} on {wall} flashes {flashes} times a second, and is seen to change {most} times.";
             }
 
@@ -54,13 +57,14 @@ internal static class FlashCheck
         return new WindowHost(engine, new WindowOptions { IsUnseen = true, Width = 640, Height = 360, Samples = 1 });
     }
 
-    private static int Count(string lamp, string wall, float part, int flashes)
+    private static int Count(string lamp, string wall, Rect part, int flashes)
     {
         using var folder = new TemporaryFolder();
         using var engine = new GameEngine(new EngineOptions { FixedStep = 1f / PicturesASecond });
         using var host = Open(engine);
         AddScreen(wall, 1f);
-        var camera = AddScreen(wall, part);
+        var camera = AddScreen(wall, 1f);
+        camera.Viewport = part;
         var finder = new SeizureFinder();
         return Enumerable.Range(0, Seconds * PicturesASecond).Max(number =>
         {

@@ -23,7 +23,7 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
     /// <summary>The picture is divided into square parts, given in pixels of the <see cref="FlashCounter"/>.</summary>
     private const int PartSize = 10, Columns = FlashCounter.Width / PartSize, Rows = FlashCounter.Height / PartSize;
 
-    // It sees only some of the pixels, so a change of a quarter of a field can look smaller to it.
+    // It sees only some rows of pixels, so a change of a quarter of a field can look smaller to it.
     private readonly FlashCounter _counter = new(0.2f);
 
     private readonly uint[] _pixels = new uint[FlashCounter.Width * FlashCounter.Height];
@@ -45,9 +45,7 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
     public void Draw(IGraphicsDevice device)
     {
         device.EndReading(MemoryMarshal.AsBytes(_rows.AsSpan()));
-        // One pixel stands for those around it: to shrink the picture would take a software driver much longer.
-        var fineness = (float)_rows.Length / _pixels.Length;
-        for (var i = 0; i < _pixels.Length; i++) _pixels[i] = _rows[(int)((i + 0.5f) * fineness)];
+        Shrink();
         var (now, step) = (Doors.Clock.UnscaledTime, Doors.Clock.UnscaledDelta);
         _counter.Add(MemoryMarshal.AsBytes<uint>(_pixels), (int)(now * FlashCounter.MomentsASecond));
         var wasDimmed = now < _dimmedUntil;
@@ -59,6 +57,17 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
         DrawParts();
         if (now < _dimmedUntil) pictures.Copy(_parts, pictures.ScreenTexture, _material, 1);
         if (now < _paleUntil) MakePaler(pictures.ScreenTexture);
+    }
+
+    // Each pixel becomes the mean of four in its row. To read all rows would take a software driver much longer.
+    private void Shrink()
+    {
+        var step = _rows.Length / (_pixels.Length * 4f);
+        for (var i = 0; i < _pixels.Length; i++)
+        {
+            var at = i * 4 * step;
+            _pixels[i] = PixelHalving.Mean(_rows[(int)at], _rows[(int)(at + step)], _rows[(int)(at + step * 2f)], _rows[(int)(at + step * 3f)]);
+        }
     }
 
     private static RenderTexture NewParts() => new(Columns, Rows, 0, RenderTextureFormat.Rgba16F);
