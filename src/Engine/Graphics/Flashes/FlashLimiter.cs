@@ -23,7 +23,7 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
     /// <summary>The picture is divided into square parts, given in pixels of the <see cref="FlashCounter"/>.</summary>
     private const int PartSize = 10, Columns = FlashCounter.Width / PartSize, Rows = FlashCounter.Height / PartSize;
 
-    // It sees only some rows of pixels, so a change of a quarter of a field can look smaller to it.
+    // It sees only some of the pixels, so a change of a quarter of a field can look smaller to it.
     private readonly FlashCounter _counter = new(0.2f);
 
     private readonly uint[] _pixels = new uint[FlashCounter.Width * FlashCounter.Height];
@@ -62,12 +62,10 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
     // Each pixel becomes the mean of four in its row. To read all rows would take a software driver much longer.
     private void Shrink()
     {
-        var step = _rows.Length / (_pixels.Length * 4f);
-        for (var i = 0; i < _pixels.Length; i++)
-        {
-            var at = i * 4 * step;
-            _pixels[i] = PixelHalving.Mean(_rows[(int)at], _rows[(int)(at + step)], _rows[(int)(at + step * 2f)], _rows[(int)(at + step * 3f)]);
-        }
+        var width = _rows.Length / FlashCounter.Height;
+        for (var i = 0; i < _pixels.Length; i++) _pixels[i] = PixelHalving.Mean(At(i * 4), At(i * 4 + 1), At(i * 4 + 2), At(i * 4 + 3));
+
+        uint At(int sample) => _rows[sample * width / (FlashCounter.Width * 4)];
     }
 
     private static RenderTexture NewParts() => new(Columns, Rows, 0, RenderTextureFormat.Rgba16F);
