@@ -22,7 +22,8 @@ internal static class FlashCheck
                 if (most > 6) yield return $"A lamp of {lamp} on {wall} flashes {flashes} times a second, and is seen to change {most} times.";
             }
 
-        // Narrow lamps with gaps between them. Who looks only at every fourth column of pixels misses most of them.
+        // Narrow lamps with gaps between them: who looks only at every fourth column of pixels can miss them. A few are shifted by a pixel, since the
+        // limiter measures light in only some of the columns.
         var narrow = Enumerable.Range(0, 20).Select(static i => new Rect((i * 4 + (i % 8 == 0 ? 1 : 0)) / 640f, 0f, 2f / 640f, 1f));
         var changes = Count("#FFFFFF", "#000000", 10, [.. narrow]);
         if (changes > 6) yield return $"Narrow lamps flash 10 times a second, and are seen to change {changes} times.";
