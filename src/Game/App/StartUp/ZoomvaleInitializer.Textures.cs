@@ -35,7 +35,7 @@ public sealed partial class ZoomvaleInitializer
 
     private static void OnAssetsUnloaded(AsyncOperation unload)
     {
-        GC.Collect();
+        ProcessMemory.Collect();
         s_textures.Value.Unload = null;
     }
 

@@ -56,7 +56,7 @@ public sealed partial class FlowManager
     private static IEnumerator ReclaimMemory()
     {
         if (!TouchManager.IsInstanceNull) TouchManager.Instance.ForgetHits();
-        GC.Collect();
+        ProcessMemory.Collect();
         yield return Resources.ReleaseUnused();
         GC.WaitForPendingFinalizers();
         ProcessMemory.MakeRoom();
