@@ -26,12 +26,17 @@ internal sealed class DecorationClearing(TrackPieceComponent piece)
         }
     }
 
-    // Looks only at the decoration's footprint, like the check while it is dragged.
+    // Looks only at the decoration's footprint, like the check while it is dragged. Its parts may have moved since then, so a sliver doesn't count.
     private static bool TouchesRoad(List<OverlapDetection> decorations, int index, OverlapCamera camera)
     {
+        const float Sliver = 0.02f; // in square tiles
         foreach (var footprint in decorations[index].m_CameraCapturePoints)
-            foreach (var id in camera.HasOverlap(decorations[index].GridObject.Transform, footprint))
+        {
+            var pixelsPerTile = OverlapCamera.RENDER_TEXTURE_SIZE * OverlapCamera.RENDER_TEXTURE_SIZE / (footprint.Size.X * footprint.Size.Z);
+            foreach (var id in camera.HasOverlap(decorations[index].GridObject.Transform, footprint, (int)(Sliver * pixelsPerTile)))
                 if (OverlapDetection.GetClosestDecorationIndex(decorations, id, 0.5f / decorations.Count) == index) return true;
+        }
+
         return false;
     }
 
