@@ -109,7 +109,15 @@ public sealed class AudioClip : EngineObject
     private IPlayedSamples Fetch()
     {
         if (_data is { } there) return there;
-        lock (_loading) return _data ??= TryStream() ?? ReadSource();
+        lock (_loading) return _data ??= Rehearsed(TryStream() ?? ReadSource());
+    }
+
+    // The first call of a method and the first look into a file may wait for other threads and for the disk. The mixer would be heard to do so.
+    private static IPlayedSamples Rehearsed(IPlayedSamples data)
+    {
+        Span<float> sample = stackalloc float[2];
+        if (data.Count > 0) data.Play(0, 1, sample[..1], sample[1..]);
+        return data;
     }
 
     private IPlayedSamples? TryStream()
