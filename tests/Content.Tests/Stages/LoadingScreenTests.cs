@@ -48,6 +48,29 @@ public sealed class LoadingScreenTests : StageTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Sounds_are_mixed_ahead_only_while_nothing_of_the_new_screen_is_seen(bool isDestroyed)
+    {
+        GoTo("MAIN_MENU");
+        var screen = NewScreen();
+        var isReady = false;
+        screen.Show(null, null);
+        Frames(20);
+        Assert.False(Sound.MixesAhead);
+        Frames(40);
+        Assert.True(Sound.MixesAhead);
+        screen.WaitForSceneReady(() => isReady);
+        screen.Hide(null);
+        Frames(60);
+        Assert.True(screen.IsBusy && Sound.MixesAhead);
+        isReady = true;
+        if (isDestroyed) screen.SceneObject.DestroyNow();
+        else Assert.True(screen.IsBusy); // The flow asks this in each frame.
+        Assert.False(Sound.MixesAhead);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void The_curtain_closes_over_the_last_picture_of_a_stage_and_then_lets_it_go(bool isDestroyed)
     {
         OpenBuilder();

@@ -180,6 +180,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        Sound.MixesAhead = false;
         m_LoadingScreenTimer.Stop();
         _curtain.Dispose();
         _versus.Dispose();
@@ -197,6 +198,13 @@ public sealed partial class OVLoadingScreen : LoadingScreen
         _opensAtOnce = false;
         if (_phase == Phase.Covering) OnShown();
         else Enter();
+    }
+
+    protected override void OnShown()
+    {
+        // Until the new screen is ready.
+        Sound.MixesAhead = true;
+        base.OnShown();
     }
 
     protected override void OnHidingSequenceStarted()
@@ -249,6 +257,7 @@ public sealed partial class OVLoadingScreen : LoadingScreen
     private void HideLoadingScreen()
     {
         ProcessMemory.Settle();
+        Sound.MixesAhead = false;
         if (_presentation == Presentation.Default) _curtain.Open();
         m_BenchmarkParent.SetActive(false);
         var duration = _presentation switch { Presentation.Versus => _versus.Leave(), Presentation.Default => TRANSITION_DURATION, _ => 0f };
