@@ -40,7 +40,7 @@ public sealed class SoundSystem : IDisposable
 
     /// <summary>
     /// True to let the device play a tenth of a second behind the mixer, so that it never has to wait when .NET stops all threads to collect garbage.
-    /// New sounds come that much later, so this is for a closed curtain, behind which a screen is built.
+    /// New sounds come that much later, so this is for the start and for a closed curtain, behind which a screen is built.
     /// </summary>
     public bool MixesAhead
     {

@@ -39,7 +39,7 @@ public static unsafe class ProcessMemory
     }
 
     /// <summary>
-    /// Starts a full garbage collection in the background; if the heap has many gaps, .NET stops all threads after all. Does nothing without a window,
+    /// Starts a full garbage collection in the background; if the heap has many gaps, it stops all threads after all. Does nothing without a window,
     /// where the collector decides by itself.
     /// </summary>
     public static void Tidy()
