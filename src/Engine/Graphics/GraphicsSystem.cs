@@ -181,7 +181,7 @@ public sealed class GraphicsSystem : IDisposable
         Temporaries.FreeOld();
         Counted.Begin();
         var limiter = LimitsFlashes && HasPictures ? _limiter ??= new FlashLimiter(this) : null;
-        // While it was off, its shaders may have been freed, and the number of samples may have changed.
+        // While it was off, it took no pictures, its shaders may have been freed, and the number of samples may have changed.
         if (limiter is not null && !_hasLimited) limiter.Prepare();
         _hasLimited = limiter is not null;
         limiter?.Look(_device);
