@@ -33,6 +33,7 @@ internal static class Program
     {
         // Text is written for machines unless a culture is named.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        OpenSsl.Find();
         CallersConsole.Join();
         using var console = new LogConsole();
         return arguments switch
