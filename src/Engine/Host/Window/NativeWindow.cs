@@ -47,6 +47,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         if (!TryOpenGraphics()) throw Fail("The window opened, but not its graphics", NoOpenGL);
         SDL_SetWindowMinimumSize(_window, (int)(SmallestWidth * scale), (int)(SmallestHeight * scale));
         if (!options.FullScreen && !options.IsUnseen) FitDisplay();
+        X11Touches.Keep(_window);
         Measure();
     }
 
