@@ -64,7 +64,8 @@ public static class SafeFile
     public static string CopyAside(string path)
     {
         var aside = FreePathBeside(path);
-        File.Copy(path, aside);
+        // File.Copy doesn't wait for the disk, so a full drive on the network could leave an empty copy unnoticed.
+        Write(aside, ReadBytes(path));
         return aside;
     }
 

@@ -46,10 +46,12 @@ public sealed class DataFolderTests : IDisposable
 
         // Nothing is written to an empty file, so that only flushing it can fail.
         File.WriteAllText(_folder["old"], "old");
+        File.WriteAllText(_folder["empty"], "");
         SafeFile.Disk = _ => PreventFlush();
         try
         {
             Assert.Throws<IOException>(() => SafeFile.Write(_folder["old"], []));
+            Assert.Throws<IOException>(() => SafeFile.CopyAside(_folder["empty"]));
         }
         finally
         {
