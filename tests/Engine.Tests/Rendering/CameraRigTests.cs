@@ -199,6 +199,8 @@ public sealed partial class CameraRigTests : EngineTest
             Frames(1);
         }
 
+        // Nobody pushes any more.
+        Frames(5);
         Assert.Equal(90f, orbit.AxisValue, 1);
         Assert.True(Vector3.Distance(new Vector3(-5f, 0f, 0f), _camera.Transform.Position) < 0.02f, _camera.Transform.Position.ToString());
     }

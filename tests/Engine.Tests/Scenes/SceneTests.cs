@@ -59,7 +59,6 @@ public sealed class SceneTests : EngineTest
         Assert.Equal(2, SceneObject.FindAll<Probe>().Count);
 
         var cancelled = Scenes.LoadInBackground("Large", true)!;
-        Frames(1);
         Scenes.Unload(cancelled.Scene);
         Frames(3);
         Assert.True(cancelled.IsDone && !cancelled.Scene.IsLoaded);
