@@ -3,10 +3,7 @@ using Orvel.Videos.Views;
 
 namespace Orvel.Content.Screens;
 
-/// <summary>
-/// Registers the scenes of the start, the films, the advertisements and the stage. Other screens register their own. The flow tables name the
-/// scenes; the first one starts the program.
-/// </summary>
+/// <summary>Registers the scene that starts the program, which must be the first, and many of those that the flow tables name.</summary>
 internal static class GameScenes
 {
     public static void Register(SceneStore scenes)

@@ -17,8 +17,8 @@ public sealed partial class SunLight : Behaviour
     [Copied] public float ShadowSoftness = 0.04f;
 
     /// <summary>
-    /// About how deep into the view shadows are drawn, in units: from the camera, or from the front of a sphere around all visible objects that
-    /// receive shadows.
+    /// About how far into the view shadows are drawn, in units. Measured from the front of a sphere around all visible objects that receive shadows,
+    /// or from the camera if it is inside that sphere.
     /// </summary>
     [Copied] public float ShadowDistance = 30f;
 
