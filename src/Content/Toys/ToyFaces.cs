@@ -2,7 +2,7 @@ using Orvel.Content.Materials;
 
 namespace Orvel.Content.Toys;
 
-/// <summary>Gives toys eyes and mouths. A Face or PopEye looks both ways along the z axis, like a road; a Stare looks only along -z.</summary>
+/// <summary>Gives toys eyes and mouths. Face and PopEye look both ways along the z axis, Stare only along -z.</summary>
 public static class ToyFaces
 {
     extension(ModelBuilder model)

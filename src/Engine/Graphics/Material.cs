@@ -52,7 +52,7 @@ public sealed class Material : EngineObject
         }
     }
 
-    /// <summary>Goes up with every change, except those of the render queue.</summary>
+    /// <summary>Goes up with every change except to the render queue.</summary>
     public int Version { get; private set; }
 
     public Color Color

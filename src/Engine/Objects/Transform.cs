@@ -14,8 +14,8 @@ public sealed partial class Transform : Component
     internal event Action? Moved;
 
     /// <summary>
-    /// Goes up when the world placement may have changed, so that caches see that they are out of date. Further changes may not count until the
-    /// placement is read.
+    /// Goes up when the world placement may have changed, so that caches see that they are out of date. After that, changes may go uncounted
+    /// until the placement is read.
     /// </summary>
     public int Version { get; private set; }
 

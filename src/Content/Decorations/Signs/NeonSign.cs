@@ -3,7 +3,7 @@ using static Orvel.Content.Palette;
 
 namespace Orvel.Content.Decorations;
 
-/// <summary>A glowing picture on a post. It turns slowly, unless a sign moves it in another way.</summary>
+/// <summary>A glowing picture on a post. It turns slowly, unless a derived class moves it in another way.</summary>
 internal abstract class NeonSign(Color post) : Toy
 {
     protected sealed override void Shape(ModelBuilder model)

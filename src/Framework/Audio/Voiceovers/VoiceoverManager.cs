@@ -68,8 +68,8 @@ public sealed partial class VoiceoverManager : SingletonComponent<VoiceoverManag
     public string? CurrentName => _currentVoiceover?.Resource.Name;
 
     /// <summary>
-    /// Requests a line. If equal requests wait for their delay, only one is played, and only one caller is notified: the first. For a
-    /// collection that isn't playing, it is the last.
+    /// Requests a line. If equal requests wait for their delay, only one is played, and only the first caller is notified, or the last for a
+    /// collection that isn't playing.
     /// </summary>
     public void Play(
         VoiceoverResource? resource, Action<VoiceoverResource>? onStart = null, Action<VoiceoverResource>? onEnd = null,

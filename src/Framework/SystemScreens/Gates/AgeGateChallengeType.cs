@@ -1,6 +1,6 @@
 namespace Orvel.AgeGates;
 
-/// <summary>The kinds of challenges. Configurations may contain their names or numbers, so neither must change.</summary>
+/// <summary>The kinds of challenges. Configurations may contain their names or numbers, so both must stay the same.</summary>
 public enum AgeGateChallengeType
 {
     /// <summary>No choice: the sequence, unless the configuration says otherwise.</summary>

@@ -1,8 +1,8 @@
 namespace Orvel.SystemUi;
 
 /// <summary>
-/// Base class for the keyboard navigation of a screen. Connects the controls at the start, and after each layout that its
-/// <see cref="CanvasElementEvents"/> report.
+/// Base class for the keyboard navigation of a screen. Connects the controls at the start, and after each layout that
+/// <see cref="CanvasElementEvents"/> reports.
 /// </summary>
 public abstract class NavigationLayout : Behaviour
 {

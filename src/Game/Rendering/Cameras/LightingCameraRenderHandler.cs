@@ -19,7 +19,7 @@ public partial class LightingCameraRenderHandler : CameraRenderHandler
 
     private GridHandler? m_GridHandler;
 
-    /// <summary>Sets the keywords of shaders for screens without a stage. Has no effect: no shader uses them.</summary>
+    /// <summary>Sets the shader keywords for screens without a stage. Has no effect: no shader uses them.</summary>
     public static void SetDefaultKeywords() => SetKeywords(false);
 
     public void Initialize(GridHandler? gridHandler)

@@ -75,7 +75,7 @@ public sealed class ConfigurationManager
     /// <summary>Replaces the values of the real document with those of a JSON text. Has no effect while the custom one is used.</summary>
     public void UpdateCustomFile(string? json) => CurrentConfiguration?.FromJsonString(json);
 
-    /// <summary>Resets the custom document to the values of the real one. Has no effect: the custom one can't be given any.</summary>
+    /// <summary>Resets the custom document to the values of the real one. Has no effect: the custom one can't be given values.</summary>
     public void ResetCustomConfigFile() => _custom?.FromJsonString(_main?.ToJsonString());
 
     public override string ToString() => CurrentConfiguration?.ToJsonString() ?? "";
