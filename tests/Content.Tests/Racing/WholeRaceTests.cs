@@ -155,6 +155,20 @@ public sealed class WholeRaceTests : RaceTest
     }
 
     [Fact]
+    public void Nobody_hears_of_a_win_when_the_computer_has_just_been_thrown_over_the_finish()
+    {
+        Begin(SampleTracks.Oval, 3f);
+        var computer = Stage.VehicleManager.GetNonPlayerVehicle(0)!;
+        computer.VehicleContext.TriggerKnockOutState(new Vector3(0f, 20f, 0f), 0.2f);
+        computer.PlayerData!.RaceProgress.LapsCompleted = Car.PlayerData!.RaceProgress.LapsCompleted = Race.RaceMaxLaps;
+        Drive(0.1f);
+        Assert.False(computer.IsAttachedToTrack);
+        Mode.TryEndRaceBehavior(Car, new RaceEndGameEvent(Car, Car.PlayerID));
+        DriveUntil(static () => OrvelRacingVOController.CurrentVoiceOver?.StartsWith("VO_RACE_FINISH", StringComparison.Ordinal) == true, "No word");
+        Assert.Equal("VO_RACE_FINISH_LOSE_RANDOM", OrvelRacingVOController.CurrentVoiceOver);
+    }
+
+    [Fact]
     public void Two_children_share_the_screen_and_the_first_ends_the_race_for_both()
     {
         Begin(SampleTracks.Oval, 1.5f, 4f);
