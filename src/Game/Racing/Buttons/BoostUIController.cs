@@ -78,6 +78,8 @@ public sealed partial class BoostUIController : Behaviour
 
     public void EnableBoost()
     {
+        // The blast that ends in this frame may have been a free one, which leaves the meter full. Then the button mustn't go dim.
+        m_BoostUIAnimator.ResetTrigger(BLAST_UNPRESS);
         m_BoostUIButton.SetEnabled(true);
         UpdateGlowRatio(FULL_GAUGE);
         _hint.Wait(FIRST_IDLE_DURATION);
