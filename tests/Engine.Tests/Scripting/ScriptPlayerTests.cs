@@ -1,5 +1,6 @@
 using System.IO;
 using System.Text.RegularExpressions;
+using SDL;
 
 namespace Orvel.Engine.Tests.Scripting;
 
@@ -71,11 +72,15 @@ public sealed class ScriptPlayerTests : EngineTest
         using var window = OpenUnseen();
         var player = new ScriptPlayer(Engine, window.ScriptInput, _folder.Path) { HasPictures = true };
         Engine.Loop.Append<Phases.End>(typeof(ScriptPlayerTests), player.Step);
+        // Until the next frame, the system's events wait in SDL's queue.
+        var wasQueued = false;
+        Engine.Loop.Append<Phases.End>(typeof(ScriptPlayerTests), () => wasQueued |= SDL3.SDL_HasEvent((uint)SDL_EventType.SDL_EVENT_FINGER_DOWN));
         var seen = Watch();
         Assert.Equal("ok", Do("press Left 0.3 &", player, window));
         Assert.Equal("ok", Do("press Right 0.1", player, window));
         Assert.Equal("ok", Do("picture buttons", player, window));
         Assert.Contains("Left+Right", seen);
+        Assert.True(wasQueued);
         Assert.True(File.Exists(_folder["buttons.png"]));
     }
 
