@@ -139,19 +139,33 @@ public sealed class WholeRaceTests : RaceTest
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Of_two_cars_that_wait_at_the_line_the_first_keeps_the_crown(int first)
+    public void The_first_at_the_line_takes_the_crown_and_keeps_it_when_the_second_draws_level(int first)
     {
         Open(TrackLines.Of(new TrackLayout(new Vector3(0.5f, 0f, 5f), 90f).Add(PieceTable.RaceStart, PieceTable.CurveTight)), 3f, 3f);
+        var child = Children[first];
         Children.Clear();
-        Children.Add(new Child(Interface.PlayerOneControls, first == 0 ? 4f : 3f));
-        Children.Add(new Child(Interface.m_RightControls, first == 1 ? 4f : 3f));
-        VehicleComponent[] cars = [Car, Stage.VehicleManager.GetPlayerVehicle(1)!];
-        DriveUntil(() => IsWaiting(cars[first]), "The first car didn't come to the line");
-        Assert.False(IsWaiting(cars[1 - first]));
-        DriveUntil(() => IsWaiting(cars[1 - first]), "The second car didn't come to the line");
-        Assert.Equal((true, first == 0), (IsWaiting(cars[first]), Mode.m_RaceProgressBar.IsLeftSideFirst));
+        DriveUntil(eRacingModeStateID.PLAY);
+        var early = Stage.VehicleManager.GetPlayerVehicle(first)!;
+        var late = Stage.VehicleManager.GetPlayerVehicle(1 - first)!;
+        var progress = Mode.PlayState.CarDistanceProgressBars!;
+        Creep(0.3f, () => progress.GetPlayerProgressionRatio(late.PlayerID) > 0.33333f, "One car didn't come close to the line");
+        Assert.Equal((false, first == 1), (IsWaiting(late), Mode.m_RaceProgressBar.IsLeftSideFirst));
+
+        Children.Add(child);
+        Creep(0f, () => IsWaiting(early), "The other car didn't overtake it");
+        Drive(0.1f);
+        Assert.Equal(first == 0, Mode.m_RaceProgressBar.IsLeftSideFirst);
+        Creep(1f, () => IsWaiting(late), "The overtaken car didn't come to the line");
+        Drive(0.1f);
+        Assert.Equal((true, first == 0), (IsWaiting(early), Mode.m_RaceProgressBar.IsLeftSideFirst));
 
         static bool IsWaiting(VehicleComponent car) => car.VehicleContext.IsIn(eVehicleStateID.WARP_TO_START);
+
+        void Creep(float speed, Func<bool> holds, string otherwise) => DriveUntil(() =>
+        {
+            late.m_VehicleSimulationController.VehicleSimulationData.CurrentVelocity = speed;
+            return holds();
+        }, otherwise);
     }
 
     [Fact]
