@@ -56,9 +56,16 @@ internal sealed class TimeServer : IDisposable
     {
         while (true)
         {
-            var query = await _socket.ReceiveAsync();
-            Queries[Convert.ToHexString(query.Buffer.AsSpan(40, 8))] = query.Buffer;
-            if (_change(Answer(query.Buffer)) is { } answer) await _socket.SendAsync(answer, query.RemoteEndPoint);
+            try
+            {
+                var query = await _socket.ReceiveAsync();
+                Queries[Convert.ToHexString(query.Buffer.AsSpan(40, 8))] = query.Buffer;
+                if (_change(Answer(query.Buffer)) is { } answer) await _socket.SendAsync(answer, query.RemoteEndPoint);
+            }
+            catch (SocketException)
+            {
+                // On Windows, receiving fails once after an answer to a client that is gone.
+            }
         }
     }
 
