@@ -55,6 +55,7 @@ public sealed class DraggableScrollerTests : ScrollTest
         ScrollItemAssetManager.Instance.OnIsUnlocked += static (string id, out bool isUnlocked) => isUnlocked = id != "1";
         Assert.Equal("touch, begin 0, tap 0", Pull(-200f));
         Assert.Equal("touch, begin 1, tap 1", Pull(-50f));
+        // Now there are items beyond both ends of what is seen.
         List.SnapToItem(15);
         TakeCalls();
         Assert.Equal("", Pull(-350f));
