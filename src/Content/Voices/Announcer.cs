@@ -41,19 +41,11 @@ internal static class Announcer
         for (var i = 0; line.IsCollection && i < line.Count; i++)
         {
             var name = line.RecordingName(i);
-            resources.Register(OrvelRacingVOController.VO_Path + name, () => Named(new Voiceover(), name));
+            resources.Register(OrvelRacingVOController.VO_Path + name, () => Rank(new Voiceover(), name, line));
         }
     }
 
-    private static VoiceoverResource Build(VoiceLine line)
-    {
-        var voice = Named(line.IsCollection ? Collect(line) : new Voiceover(), line.Name);
-        voice.Priority = line.Priority;
-        voice.IsQueueable = line.Waits;
-        voice.IsForced = line.Cuts;
-        voice.DisableDuration = line.Rest;
-        return voice;
-    }
+    private static VoiceoverResource Build(VoiceLine line) => Rank(line.IsCollection ? Collect(line) : new Voiceover(), line.Name, line);
 
     private static VoiceoverResourceCollection Collect(VoiceLine line)
     {
@@ -65,9 +57,14 @@ internal static class Announcer
         return all;
     }
 
-    private static VoiceoverResource Named(VoiceoverResource voice, string name)
+    // A single sentence or variant ranks like its whole line when it is requested by its own name.
+    private static VoiceoverResource Rank(VoiceoverResource voice, string name, VoiceLine line)
     {
         voice.Name = name;
+        voice.Priority = line.Priority;
+        voice.IsQueueable = line.Waits;
+        voice.IsForced = line.Cuts;
+        voice.DisableDuration = line.Rest;
         voice.Reset();
         return voice;
     }
