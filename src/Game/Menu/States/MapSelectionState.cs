@@ -14,11 +14,11 @@ namespace Orvel.Racing.Menu;
 public sealed partial class MapSelectionState : MainMenuState
 {
     internal const string NewTrackLine = "VO_FTUX_MAINMENU_NEW_TRACK";
+    internal const string PowerDownLines = "VO_FTUX_MAINMENU_POWERDOWN_SEQUENCE";
 
     private const float SHOW_UI_WAIT_TIME = 0.35f;
     private const float FIRST_IDLE_HINT_WAIT_TIME = 10f;
     private const float LOOP_IDLE_HINT_WAIT_TIME = 30f;
-    private const string PowerDownLines = "VO_FTUX_MAINMENU_POWERDOWN_SEQUENCE";
 
     private readonly ManualUpdateTimer m_ShowUIWaitTimer = new(SHOW_UI_WAIT_TIME) { IsHandlingPauseManager = true };
     private readonly ManualUpdateTimer m_IdleHintTimer = new() { IsHandlingPauseManager = true };
