@@ -68,6 +68,13 @@ public sealed class SoundDeviceTests : IDisposable
     }
 
     [Fact]
+    public void A_device_that_another_thread_opens_can_be_closed_before_it_is_used()
+    {
+        Doors.Sound.OpenDeviceLater();
+        Assert.True(SpinWait.SpinUntil(Doors.Sound.CloseDevice, TimeSpan.FromMinutes(1)), "It stays open.");
+    }
+
+    [Fact]
     public void Without_a_device_time_goes_on()
     {
         UseDriver("nonsense"u8);
