@@ -12,7 +12,7 @@ public static class GameReports
         .Select(thing => thing.GetContainerGridObject())
         .Distinct()
         .Where(thing => GridObjectSaveLoadHandler.GenerateGridObjectSaveData(thing, stage.Grid) is not null)
-        .Select(TrackLine.Of)
+        .Select(PlacedItem.Of)
         .OrderBy(line => (line.Row, line.Column)));
 
     public static string Paint(StageElementsAccessor stage) => string.Join('\n', stage.GridObjectManager.SnappingGridObjects

@@ -22,7 +22,7 @@ internal static class StadiumScreens
             Put(screen.Transform, side / 4f, Rim.X + 0.35f, Rim.Y);
             var shown = screen.Get<MeshRenderer>()!;
             shown.CastsShadow = false;
-            shown.ShowFromAfar(far);
+            shown.AddLods(far);
             StadiumTemplate.Show("Picture", picture, screen.Transform, StadiumMaterials.Screen).Transform.LocalPosition =
                 new Vector3(0f, Middle, 0.14f);
         }

@@ -53,7 +53,7 @@ internal static class WidgetAtlas
         [Sun] = Palette.Sun,
         [Purple] = Palette.Purple,
         [Pink] = Palette.Pink,
-        [Deep] = Palette.Deep,
+        [Deep] = Palette.RoyalBlue,
         [Pale] = Palette.Pale,
         [Off] = Color.FromHex("#7C88B8"),
     };

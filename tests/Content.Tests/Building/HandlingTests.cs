@@ -426,7 +426,7 @@ public sealed class HandlingTests : BuilderTest
     {
         var start = Begin(MiddleStart + "Straight 8 6 90")[0];
         Carry(start, 12f, -2f);
-        Builder.SettleBoard();
+        Builder.DropHeldPieces();
         Assert.True(LiesAt(start, 6f, 6f) && Race.IsRaceValid);
     }
 

@@ -127,8 +127,8 @@ public sealed class MenuPopupTests : MenuTest
         Host.RunFrames(2);
         if (returns)
         {
-            Notices.TellFocus(false);
-            Notices.TellFocus(true);
+            Notices.NotifyFocus(false);
+            Notices.NotifyFocus(true);
         }
 
         Touches.Feed(1, FingerPhase.Ended, middle);

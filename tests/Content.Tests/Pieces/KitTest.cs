@@ -26,7 +26,7 @@ public abstract class KitTest : DrivingTest
         var track = new TrackLayout(new Vector3(2.5f, 0f, 1f), 90f).Add(RaceStart, Straight);
         (id == BelowFlyover ? track.AddAcross(piece, isBackwards) : isBackwards ? track.AddBackwards(piece) : track.Add(piece))
             .Add([.. Enumerable.Repeat(StraightShort, 6 - piece.Deep)]);
-        Go(TrackLines.Of(
+        Go(TrackText.Of(
             track.AddBackwards(Curve).AddBackwards(Curve).Add(Straight, Straight, Straight, Straight).AddBackwards(Curve).AddBackwards(Curve)),
             car, mod);
         ListenTo(

@@ -77,6 +77,6 @@ public sealed class ValidationTests : StageTest
             else layout.Add(PieceTable.Find(word)!);
         }
 
-        return TrackLines.Of(layout);
+        return TrackText.Of(layout);
     }
 }

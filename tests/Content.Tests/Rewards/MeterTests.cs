@@ -39,7 +39,7 @@ public sealed class MeterTests : ContentTest
     {
         ProgressionHandler.AddSparks(Car, sparks);
         var meter = MeterTemplate.AddForCar("Meter", _screen);
-        meter.m_Room = 12f;
+        meter.m_FullSizeSlots = 12f;
         var size = meter.m_PowerCore!.Transform.WorldScale;
         meter.Initialize(Car, true, false);
         meter.SetMeterRatio(1f, true);

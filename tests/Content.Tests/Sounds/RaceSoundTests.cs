@@ -82,10 +82,10 @@ public sealed class RaceSoundTests : RaceTest
         Open(SampleTracks.Oval, 4f);
         DriveUntil(hasStarted ? eRacingModeStateID.PLAY : eRacingModeStateID.COUNTDOWN);
         DriveUntil(IsHeard, "The car made no sound");
-        Notices.TellFocus(false);
+        Notices.NotifyFocus(false);
         Frames(2);
         Assert.False(SceneObject.FindAll<AudioSource>().Exists(source => source.IsPlaying));
-        Notices.TellFocus(true);
+        Notices.NotifyFocus(true);
         Assert.Equal(!hasStarted, IsHeard());
 
         bool IsHeard() => Array.Exists([.. Mode.m_SFXPlayer.m_AudioSourceParent.GetAllInChildren<AudioSource>()], source => source.IsPlaying);

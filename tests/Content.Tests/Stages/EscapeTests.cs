@@ -79,9 +79,9 @@ public sealed class EscapeTests : StageTest
         foreach (var (state, afterwards) in ((string, string)[])[("COUNTDOWN", "COUNTDOWN"), ("PLAY", "PAUSE")])
         {
             UntilRace(state);
-            Notices.TellFocus(false);
+            Notices.NotifyFocus(false);
             Frames(300);
-            Notices.TellFocus(true);
+            Notices.NotifyFocus(true);
             Frames(1);
             Assert.Equal(afterwards, Racing.CurrentState!.StateID);
         }

@@ -82,11 +82,11 @@ public sealed class LifecycleTests : EngineTest
         Frames(1);
         Expect("E.first B.first A.first E.frame B.frame A.frame E.late B.late A.late");
 
-        Notices.TellFocus(false);
-        Notices.TellFocus(false);
-        Notices.TellPause(true);
+        Notices.NotifyFocus(false);
+        Notices.NotifyFocus(false);
+        Notices.NotifyPause(true);
         Notices.IgnoresFocus = true;
-        Notices.TellPause(false);
+        Notices.NotifyPause(false);
         Expect("E.blur B.blur A.blur E.pause B.pause A.pause");
     }
 

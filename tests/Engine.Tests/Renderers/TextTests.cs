@@ -161,7 +161,7 @@ public sealed class TextTests : EngineTest
     {
         var text = Make("0");
         text.OutlineColor = Color.Black;
-        text.EvenDigits = true;
+        text.TabularDigits = true;
         Count();
         Assert.Equal(0, Allocation.Of(Count));
         Assert.Equal("1199", text.Text);

@@ -61,9 +61,9 @@ public sealed class AudioStartUpTests : AudioTest
     {
         Manager.PlayMusic(Clip("Tune", 5f), false);
         if (pausesFirst) Manager.PauseAll();
-        Notices.TellFocus(false);
+        Notices.NotifyFocus(false);
         if (!pausesFirst) Manager.PauseAll();
-        Notices.TellFocus(true);
+        Notices.NotifyFocus(true);
         Assert.False(Manager.IsPlayingMusic);
         Manager.ResumeAll();
         Assert.True(Manager.IsPlayingMusic);

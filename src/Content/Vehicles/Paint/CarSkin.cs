@@ -9,6 +9,6 @@ public sealed record CarSkin(string Id, Color Body, Color Trim, Color Glow, Func
     /// The colour of the driver's blast button and marker: that of the body, or of the trim if the body is too dark, or so pale that the button's
     /// cream rocket would vanish.
     /// </summary>
-    public Color Signal =>
+    public Color PlayerColor =>
         MathF.Max(Body.R, MathF.Max(Body.G, Body.B)) < 0.45f || MathF.Min(Body.R, MathF.Min(Body.G, Body.B)) > 0.7f ? Trim : Body;
 }

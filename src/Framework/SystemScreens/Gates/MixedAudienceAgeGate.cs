@@ -101,7 +101,7 @@ public sealed partial class MixedAudienceAgeGate : AgeGate
 
     private void OnClearReleased(IOTKButton button)
     {
-        if (IsJudged) return;
+        if (IsInputIgnored) return;
         ClearUserInput();
         Light(false);
         UnlockKeypad();

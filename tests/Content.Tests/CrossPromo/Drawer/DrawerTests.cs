@@ -263,8 +263,8 @@ public sealed class DrawerTests : PromotionTest
         Visit();
         TapIcon(0);
         GoTo("AGE_GATE");
-        Notices.TellPause(true);
-        Notices.TellPause(false);
+        Notices.NotifyPause(true);
+        Notices.NotifyPause(false);
         GoTo("MAIN_MENU", "CLOSE");
         Assert.Equal(("CloseApp", HIDE_IMMEDIATE_WITHOUT_TRAY_BUTTON, false),
             (FactsOf("CloseLandingPage", "close_reason"), Drawer.CurrentState, IsOnScreen("CloseTray")));

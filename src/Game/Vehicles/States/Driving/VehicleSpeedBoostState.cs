@@ -9,7 +9,7 @@ public partial class VehicleSpeedBoostState : VehicleNormalRacingState
     public override void UpdateState(float deltaTime)
     {
         base.UpdateState(deltaTime);
-        PullInFull();
+        SetFullAcceleration();
     }
 
     protected override void AddModifiers()
@@ -22,7 +22,7 @@ public partial class VehicleSpeedBoostState : VehicleNormalRacingState
     protected override void UpdateSimulationController()
     {
         base.UpdateSimulationController();
-        PullInFull();
+        SetFullAcceleration();
     }
 
     protected override void RemoveModifiers() => Stats.RemoveModifier(m_BoostModifier);

@@ -34,7 +34,7 @@ public sealed class CachedAd
 
     private static void Replace<T>(ref T? held, T? next) where T : SharedPicture
     {
-        held?.LetGo();
+        held?.Release();
         held = next;
     }
 }
@@ -54,7 +54,7 @@ public abstract class SharedPicture(string path, Texture2D texture)
 
     public void Hold() => _holders++;
 
-    public void LetGo()
+    public void Release()
     {
         if (--_holders == 0) Texture.Destroy();
     }
