@@ -7,7 +7,7 @@ namespace Orvel.Racing.Audio;
 /// <summary>Silences the game while its view is open.</summary>
 public sealed partial class StopAudioViewComponent : ViewComponent
 {
-    private bool _isSilencing;
+    private bool m_IsSilencing;
 
     public override void OnViewLoaded(Dictionary<string, object?>? parameters)
     {
@@ -15,7 +15,7 @@ public sealed partial class StopAudioViewComponent : ViewComponent
         OrvelRacingVOController.StopAllVoiceOvers();
         OrvelRacingVOController.PauseVOs();
         AudioManager.Instance?.PauseAll();
-        _isSilencing = true;
+        m_IsSilencing = true;
     }
 
     public override void StartClosingSequence()
@@ -33,8 +33,8 @@ public sealed partial class StopAudioViewComponent : ViewComponent
 
     private void EndSilence()
     {
-        if (!_isSilencing) return;
-        _isSilencing = false;
+        if (!m_IsSilencing) return;
+        m_IsSilencing = false;
         OrvelRacingVOController.ResumeVOs();
         AudioManager.Instance?.ResumeAll();
     }

@@ -13,7 +13,7 @@ public sealed class LessonShade : IDisposable
     private MeshRenderer? m_OverlayUI;
     private Material? m_OverlayMaterial;
     private Tween m_FadeTweener;
-    private bool _isDark;
+    private bool m_IsDark;
 
     public LessonShade(Transform parent, Vector3 position) => m_OverlayUIHandle = AssetLoader.Load<MeshRenderer>(OVERLAY_UI_PATH, handle =>
     {
@@ -23,7 +23,7 @@ public sealed class LessonShade : IDisposable
         sheet.Enabled = false;
         sheet.SharedMaterial = m_OverlayMaterial = sheet.SharedMaterial!.Clone();
         m_OverlayMaterial.Color = m_OverlayMaterial.Color.WithAlpha(0f);
-        if (_isDark) Darken();
+        if (m_IsDark) Darken();
     });
 
     public void Darken() => Fade(true, FadeTime);
@@ -42,7 +42,7 @@ public sealed class LessonShade : IDisposable
 
     private void Fade(bool isDark, float seconds)
     {
-        _isDark = isDark;
+        m_IsDark = isDark;
         m_FadeTweener.Kill();
         if (m_OverlayUI is not { } sheet || m_OverlayMaterial is not { } material) return;
         sheet.Enabled = isDark || seconds > 0f;

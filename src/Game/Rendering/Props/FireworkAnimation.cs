@@ -16,7 +16,7 @@ public sealed partial class FireworkAnimation : PropsAnimation
     [Copied] public Transform m_FireworksAnchor = null!;
 
     private readonly Timer m_SFXCooldownTimer = new(SFX_COOLDOWN_DURATION) { IsHandlingPauseManager = true };
-    private readonly List<TrackPieceComponent> _previousTrackPieceComponents = [];
+    private readonly List<TrackPieceComponent> m_PreviousTrackPieceComponents = [];
     private ParticleEffect? m_Fireworks;
 
     private ParticleProvider? Particles => m_GridObject?.StageElementsAccessor?.ParticleProvider.IfExists();
@@ -44,14 +44,14 @@ public sealed partial class FireworkAnimation : PropsAnimation
         {
             if (road.PreviousInRace() is not { } previous) continue;
             previous.OnTrackSpaceEventTriggered += OnTrackSpaceEventTriggered;
-            _previousTrackPieceComponents.Add(previous);
+            m_PreviousTrackPieceComponents.Add(previous);
         }
     }
 
     public override void DetachCallbacks()
     {
-        foreach (var previous in _previousTrackPieceComponents) previous.OnTrackSpaceEventTriggered -= OnTrackSpaceEventTriggered;
-        _previousTrackPieceComponents.Clear();
+        foreach (var previous in m_PreviousTrackPieceComponents) previous.OnTrackSpaceEventTriggered -= OnTrackSpaceEventTriggered;
+        m_PreviousTrackPieceComponents.Clear();
     }
 
     public override void PlayAnimation()

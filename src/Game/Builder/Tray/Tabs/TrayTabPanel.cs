@@ -23,15 +23,15 @@ public sealed partial class TrayTabPanel : EliteUIPanel
     [Copied] public ParticleSystem? m_TrayEnergizingParticleSystem;
 
     private TrayTab? m_SelectedTrayTab;
-    private bool _hasTabs;
+    private bool m_HasTabs;
 
     public GridTrayController? GridTrayController { get; set; }
 
     public override void Initialize()
     {
-        if (!_hasTabs)
+        if (!m_HasTabs)
         {
-            _hasTabs = true;
+            m_HasTabs = true;
             foreach (var tab in m_TrayTabs)
             {
                 tab.Initialize();
