@@ -12,7 +12,7 @@ public enum ButtonColour
     Pink,
 
     /// <summary>For tools that wait at the edge.</summary>
-    Deep,
+    RoyalBlue,
 
     /// <summary>For tiles that toys lie on.</summary>
     Pale,
