@@ -34,7 +34,8 @@ public static unsafe class MessageBox
             var labels = stackalloc SDL_MessageBoxButtonData[buttons.Count];
             for (var i = 0; i < buttons.Count; i++) labels[i] = new SDL_MessageBoxButtonData { buttonID = i, text = Copy(buttons[i]) };
             // Without a parent the box would sink behind the game.
-            var parent = SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) == 0 ? null : SDL_GL_GetCurrentWindow();
+            var hasDisplay = SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) != 0;
+            var parent = hasDisplay ? SDL_GL_GetCurrentWindow() : null;
             var box = new SDL_MessageBoxData
             {
                 window = parent,
@@ -45,7 +46,8 @@ public static unsafe class MessageBox
                 buttons = labels,
             };
             var pressed = -1;
-            if (!SDL_ShowMessageBox(&box, &pressed)) Log.Warning($"The system shows no message box: {title}: {message}");
+            // As long as no display is open, the callers write the message to the terminal themselves.
+            if (!SDL_ShowMessageBox(&box, &pressed) && hasDisplay) Log.Warning($"The system shows no message box: {title}: {message}");
             return pressed;
         }
         finally
