@@ -126,6 +126,21 @@ public sealed class AutomaticRotationTests : BuilderTest
         Assert.False(curve.Exists());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_loose_piece_at_the_roads_end_stays_there_when_it_is_only_tapped_or_turned(bool turns)
+    {
+        var curve = Begin(MiddleStart + "Curve 8 5 90")[1];
+        Tap(curve);
+        Host.RunSeconds(0.4f);
+        if (turns) Tap("Turn");
+        Tap(curve);
+        Host.RunSeconds(1f);
+        Assert.True(LiesAt(curve, 9f, 6f), $"The curve lies at {curve.Transform.Position}.");
+        Assert.Equal(turns ? 180 : 90, TurnOf(curve));
+    }
+
     // After a piece that lies a tile too far away, a child tries the next one.
     [Theory]
     [InlineData("RaceStart 2 6 90\nStraight 5 6 90", "Straight 9 6 90")]
