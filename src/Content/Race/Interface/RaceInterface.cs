@@ -59,11 +59,13 @@ internal static class RaceInterface
         ];
     }
 
+    // For one child, names of stunts stand in the lower corner opposite the buttons. The car hardly ever gets there, and the signs over the road
+    // never do. On half a screen, only the strip between the lap counter and the number of a new lap is free.
     private static void AddStyle(RacingModeContext race, Transform signs) => race.m_ExperienceUIHandlers =
     [
-        race.m_RaceUI.m_SinglePlayerExperienceUIHandler = RaceSigns.AddStyle(signs, 0f, 300f),
-        race.m_RaceUI.m_PlayerOneMultiPlayerExperienceUIHandler = RaceSigns.AddStyle(signs, -356f, 214f),
-        race.m_RaceUI.m_PlayerTwoMultiPlayerExperienceUIHandler = RaceSigns.AddStyle(signs, 356f, 214f),
+        race.m_RaceUI.m_SinglePlayerExperienceUIHandler = RaceSigns.AddStyle(signs, -414f, -312f, 1f),
+        race.m_RaceUI.m_PlayerOneMultiPlayerExperienceUIHandler = RaceSigns.AddStyle(signs, -296f, 229f, 0.9f),
+        race.m_RaceUI.m_PlayerTwoMultiPlayerExperienceUIHandler = RaceSigns.AddStyle(signs, 296f, 229f, 0.9f),
     ];
 
     private static RacingFTUXUIHandler AddHand(Transform home)

@@ -114,6 +114,7 @@ public sealed partial class RaceModeUI : Component
         if (vehicleManager.NumberOfPlayerVehicles != 1) return;
         PutOnSide(m_SinglePlayerAnchor, right: controlsOnLeft);
         PutOnSide(m_RaceProgressBar.Transform, right: controlsOnLeft);
+        PutOnSide(m_SinglePlayerExperienceUIHandler.Transform, right: controlsOnLeft);
         PutOnSide(m_PauseButton.Transform, right: !controlsOnLeft);
         SeatOne(vehicleManager, controlsOnLeft);
         CounterOfOne(controlsOnLeft).OnSwapped();
