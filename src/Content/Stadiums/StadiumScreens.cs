@@ -6,6 +6,9 @@ namespace Orvel.Content.Stadiums;
 /// <summary>A big screen over the middle of each side of the stands.</summary>
 internal static class StadiumScreens
 {
+    /// <summary>The name of each screen's frame, which holds its picture.</summary>
+    public const string Name = "Screen";
+
     private const float Middle = 1.35f;
 
     private static readonly Vector2 s_size = new(3.6f, 1.8f);
@@ -13,12 +16,12 @@ internal static class StadiumScreens
     public static void AddTo(Transform parent)
     {
         var frame = Frame(8);
-        frame.BuildMesh("Screen").Without(-Vector3.UnitZ).Facing(Vector3.UnitZ, slot: 1);
-        var far = Frame(5).BuildMesh("Screen").Without(-Vector3.UnitZ).Facing(Vector3.UnitZ, slot: 1);
+        frame.BuildMesh(Name).Without(-Vector3.UnitZ).Facing(Vector3.UnitZ, slot: 1);
+        var far = Frame(5).BuildMesh(Name).Without(-Vector3.UnitZ).Facing(Vector3.UnitZ, slot: 1);
         var picture = Picture(s_size, Rect.Unit);
         for (var side = 0; side < 4; side++)
         {
-            var screen = frame.Build("Screen", parent);
+            var screen = frame.Build(Name, parent);
             Put(screen.Transform, side / 4f, Rim.X + 0.35f, Rim.Y);
             var shown = screen.Get<MeshRenderer>()!;
             shown.CastsShadow = false;
