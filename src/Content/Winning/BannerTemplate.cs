@@ -10,8 +10,7 @@ namespace Orvel.Content.Winning;
 /// <summary>The ribbon in the winner's colour, its two lines, and the sparks that come up beside the car.</summary>
 internal static class BannerTemplate
 {
-    /// <summary>Low enough to cover the big screen over the stands.</summary>
-    public const float Height = 218f;
+    public const float Height = 256f;
 
     private static readonly Vector2 s_small = new(620f, 60f), s_large = new(620f, 140f);
 
