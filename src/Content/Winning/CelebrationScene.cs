@@ -55,7 +55,9 @@ internal static class CelebrationScene
                 (TrophyLands + 0.5f, -420f, -190f, 0f, Ease.OutBounce), (Flash, -420f, -190f, 0f),
                 (CardComes + 0.6f, -306f, 600f, 0f, Ease.InQuad), (CardComes + 1.2f, -306f, -210f, 0f, Ease.OutBounce))
             .Scale("Interface/Trophy", (Flash, 1f), (CardComes + 0.6f, 0.44f))
-            .Scale("Interface/Trophy's shadow", (TrophyLands - 0.2f, 0f), (TrophyLands, 1f, Ease.InQuad), (CardComes, 1f), (CardComes + 0.01f, 0f))
+            // It also shrinks while the trophy bounces, and goes while the screen is white.
+            .Scale("Interface/Trophy's shadow", (TrophyLands - 0.2f, 0f), (TrophyLands, 1f, Ease.InQuad),
+                (TrophyLands + 0.14f, 0.7f, Ease.OutQuad), (TrophyLands + 0.28f, 1f, Ease.InQuad), (CardComes, 1f), (CardComes + 0.01f, 0f))
             .Scale("Interface/Banner", (RibbonComes - 0.3f, 0f), (RibbonComes, 1f, Ease.OutBack),
                 (RibbonGoes, 1f), (RibbonGoes + 0.25f, 0f, Ease.InBack))
             .Scale("SmallText", (RibbonComes, 0f), (RibbonComes + 0.4f, 1f, Ease.OutBack))
