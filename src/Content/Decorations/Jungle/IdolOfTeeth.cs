@@ -10,9 +10,12 @@ internal sealed class IdolOfTeeth : Toy
 {
     protected override void Shape(ModelBuilder model)
     {
-        model.Box(0.9f, 0.2f, 0.8f, model.FineBevel(0.04f)).Standing().Paint(DarkJade, Jade);
+        var slab = model.IsFine ? model.Pillow(0.9f, 0.2f, 0.8f, 0.06f) : model.Box(0.9f, 0.2f, 0.8f, 0f);
+        slab.Standing().Paint(DarkJade, Jade);
         var head = model.Child("Head", 0f, 0.2f, 0f);
-        head.Box(0.8f, 0.78f, 0.64f, 0.09f).Standing().Paint(DarkSandstone, Sandstone);
+        var stone = model.IsFine ? head.Pillow(0.8f, 0.78f, 0.64f, 0.14f) : head.Box(0.8f, 0.78f, 0.64f, 0.09f);
+        stone.Standing().Paint(DarkSandstone, Sandstone);
+        head.Box(0.84f, 0.1f, 0.68f, model.FineBevel(0.03f)).At(0f, 0.74f, 0f).Paint(DarkJade, Jade);
         head.Stare(0.18f, 0.57f, -0.33f, 0.14f);
         head.Grin(0.68f, 0.27f).At(0f, 0.36f, -0.32f).Paint(Color.FromHex("#7A1030"));
         if (model.IsCoarse) head.Box(0.54f, 0.13f, 0.08f, 0f).At(0f, 0.3f, -0.33f).Paint(Color.White).Of(Neon);
@@ -21,6 +24,7 @@ internal sealed class IdolOfTeeth : Toy
             head.Box(0.13f, 0.14f, 0.08f, 0f).At(-0.225f, 0.29f, -0.33f).Repeat(3, 0.15f, 0f, 0f).Paint(Color.White).Of(Neon);
             head.Box(0.13f, 0.14f, 0.08f, 0f).At(0.225f, 0.29f, -0.33f).Paint(Sun).Of(Neon);
             head.Box(0.12f, 0.3f, 0.2f, model.FineBevel(0.03f)).At(0.44f, 0.42f, 0f).MirrorX().Paint(Orange, Sun);
+            head.Box(0.14f, 0.16f, 0.14f, model.FineBevel(0.03f)).Taper(0.6f, 0.4f).At(0f, 0.46f, -0.34f).Paint(DarkSandstone, Sandstone);
         }
 
         var crown = head.Child("Crown", 0f, 0.72f, 0f);
@@ -29,7 +33,7 @@ internal sealed class IdolOfTeeth : Toy
         {
             var side = i - feathers.Length / 2;
             crown.Plate([new(0f, -0.1f), new(0.12f, 0.3f), new(0f, 0.48f), new(-0.12f, 0.3f)], 0.12f - 0.02f * Math.Abs(side), 0f)
-                .Turn(0f, 0f, -22f * side).At(0.07f * side, 0f, 0f).Paint(feathers[i]);
+                .Turn(0f, 0f, -22f * side).At(0.07f * side, 0f, 0f).Paint(Color.Lerp(feathers[i], Night, 0.3f), feathers[i]);
         }
     }
 

@@ -12,7 +12,10 @@ internal sealed class StoneMonkey : Toy
 
     protected override void Shape(ModelBuilder model)
     {
-        model.Lathe([new(0.36f, 0f), new(0.3f, 0.3f), new(0f, 0.8f)], 0f, 10).Smooth(70f).Paint(s_darkFur, s_fur);
+        Vector2[] body = model.IsFine
+            ? [new(0.3f, 0f), new(0.37f, 0.1f), new(0.32f, 0.36f), new(0f, 0.86f)]
+            : [new(0.36f, 0f), new(0.32f, 0.36f), new(0f, 0.86f)];
+        model.Lathe(body, 0f, 12).Smooth(70f).Paint(s_darkFur, s_fur);
         var head = model.Child("Head", 0f, 0.86f, 0f);
         head.Ball(0.31f, model.IsFine ? 14 : 17).Stretch(1.1f, 0.95f, 1f).Paint(s_darkFur, s_fur);
         head.Spot(0.15f, head.Round(0.1f)).At(0.39f, 0.04f, 0f).MirrorX().Paint(Sandstone);
@@ -25,8 +28,13 @@ internal sealed class StoneMonkey : Toy
         }
 
         if (model.IsFine)
-            model.Bar(
-                0.05f, [new(0f, 0.1f, 0.25f), new(0.3f, 0.15f, 0.4f), new(0.44f, 0.45f, 0.36f), new(0.3f, 0.58f, 0.34f)], 0.7f, 6, 2).Paint(s_fur);
+        {
+            model.Dome(0.19f, 10).Stretch(1f, 0.4f, 1.15f).Turn(-80f, 0f, 0f).At(0f, 0.28f, -0.3f).Paint(Sandstone, Cream);
+            Vector3[] tail = [new(0f, 0.1f, 0.25f), new(0.3f, 0.15f, 0.4f), new(0.44f, 0.45f, 0.36f), new(0.3f, 0.58f, 0.34f)];
+            model.Bar(0.05f, tail, 0.7f, 6, 2).Paint(s_fur);
+        }
+        else if (!model.IsCoarse) model.Spot(0.2f, 10).Stretch(1f, 1.2f, 1.2f).Turn(10f, 0f, 0f).At(0f, 0.28f, -0.32f).Paint(Sandstone, Cream);
+
         foreach (var (name, side) in (ReadOnlySpan<(string, float)>)[("LeftArm", -1f), ("RightArm", 1f)])
         {
             var arm = model.Child(name, side * 0.24f, 0.46f, -0.04f);
