@@ -19,4 +19,8 @@ internal static class Corners
         second = at + on / onLength * MathF.Min(bevel, onLength * 0.4f);
         return true;
     }
+
+    /// <summary>Returns a point of the curve that rounds a cut corner off, from 0 at its first point to 1 at its second.</summary>
+    public static Vector2 Round(Vector2 first, Vector2 at, Vector2 second, float way) =>
+        first * ((1f - way) * (1f - way)) + at * (2f * way * (1f - way)) + second * (way * way);
 }

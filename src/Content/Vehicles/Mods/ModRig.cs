@@ -12,9 +12,7 @@ internal sealed class ModRig
         Visuals = new BoostVisuals { m_BoostType = mod.Type, m_AnimationParam = slot };
         Work = new AnimationClip(Name, 0f, WrapMode.Loop);
         Holder = new SceneObject(Name, rig.Body);
-        var model = CarPaint.Model();
-        mod.AddParts?.Invoke(model);
-        Parts = rig.Show(model, "Parts", Holder.Transform).Transform;
+        Parts = rig.Show(mod.AddParts, "Parts", Holder.Transform).Transform;
         ShowWithMod(Parts.SceneObject, 0.2f);
         if (mod.AddWheel is { } addWheel)
         {

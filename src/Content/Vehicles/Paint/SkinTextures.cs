@@ -46,13 +46,15 @@ internal static class SkinTextures
 
     public static bool IsLamp(Coat coat) => coat is Coat.TrimLamp or Coat.Glow or Coat.Lamp;
 
-    public static Vector2 PointOf(Coat coat, Vector3 corner)
-    {
-        if (coat != Coat.Body) return new Vector2(((int)coat + 0.5f) / Swatches, SwatchHeight / 2f);
-        // The lower a corner lies, the farther out: so the sides get a part of the picture too.
-        var unfolded = new Vector2(corner.X, corner.Z) * (Vector2.One + (0.22f - corner.Y) * new Vector2(3.5f, 2.6f));
-        return Vector2.Clamp(unfolded / s_span + new Vector2(0.5f), new Vector2(0f, 2f * SwatchHeight), Vector2.One);
-    }
+    /// <summary>The point of the texture for a corner: the swatch of its coat, or the point of the body's picture that lies above it.</summary>
+    public static Vector2 PointOf(Coat coat, Vector3 corner) => coat == Coat.Body
+        ? new Vector2(corner.X, corner.Z) / s_span + new Vector2(0.5f)
+        : new Vector2(((int)coat + 0.5f) / Swatches, SwatchHeight / 2f);
+
+    /// <summary>
+    /// The alpha of a corner's colour, from which the shader computes how far down the side of the body a pixel lies: see DiffuseCar.glsl.
+    /// </summary>
+    public static float DropOf(Coat coat, Vector3 corner) => coat == Coat.Body ? Numbers.Clamp01(0.5f + 2f * (0.22f - corner.Y)) : 0.5f;
 
     private static sTierTextures TierOf(CarSkin skin) => new()
     {

@@ -14,6 +14,9 @@ internal sealed class CarRig
     // The tail swings out farther than the nose swings in.
     private const float DriftPivot = 0.07f;
 
+    // The detail of the shape for close-ups. A race opens with the cars so near that a child sees the corners of a usual mudguard.
+    private const float Rounder = 2f;
+
     private static readonly Quaternion s_chassis = Rotations.Look(Vector3.UnitY, Vector3.UnitZ);
 
     public CarRig(Car car)
@@ -28,7 +31,7 @@ internal sealed class CarRig
         Body = Joint("Body", Joint("Springs", wreck, Vector3.Zero, Quaternion.Identity), Vector3.Zero, Quaternion.Identity);
         Animation.m_BodySway = Add<VehicleBodySway>();
         Animation.m_BodySway.m_Body = Body;
-        Show(Frame.Body(), "Shell", Body);
+        Show(Frame.AddBody, "Shell", Body);
         AddWheels(squash);
     }
 
@@ -55,18 +58,19 @@ internal sealed class CarRig
 
     public T Add<T>() where T : Component, new() => Root.SceneObject.Add<T>();
 
-    public SceneObject Show(ModelBuilder model, string name, Transform parent)
+    /// <summary>Builds a model in the car's material. With a graphics card, each of its parts also gets a rounder shape for close-ups.</summary>
+    public SceneObject Show(Action<ModelBuilder>? addParts, string name, Transform parent) => Show(detail =>
     {
-        var shown = model.Show(name, parent, Material);
-        Renderers.AddRange(shown.GetAllInChildren<MeshRenderer>(includeInactive: true));
-        return shown;
-    }
+        var model = CarPaint.Model(detail);
+        addParts?.Invoke(model);
+        return model;
+    }, name, parent);
 
     public List<SceneObject> ShowWheels(Action<ModelBuilder, float> addWheel, string name)
     {
-        var models = Frame.Wheels(addWheel);
+        ModelBuilder[] usual = Frame.Wheels(addWheel), round = ShaderSetting.IsRich ? Frame.Wheels(addWheel, Rounder) : usual;
         List<SceneObject> wheels = [];
-        for (var i = 0; i < models.Length; i++) wheels.Add(Show(models[i], name + i, WheelHolders[i]));
+        for (var i = 0; i < usual.Length; i++) wheels.Add(Show(detail => (detail > 1f ? round : usual)[i], name + i, WheelHolders[i]));
         return wheels;
     }
 
@@ -76,6 +80,32 @@ internal sealed class CarRig
         var joint = new SceneObject(name, parent).Transform;
         joint.SetPositionAndRotation(position, rotation);
         return joint;
+    }
+
+    private SceneObject Show(Func<float, ModelBuilder> build, string name, Transform parent)
+    {
+        var shown = build(1f).Show(name, parent, Material);
+        if (ShaderSetting.IsRich)
+        {
+            var round = build(Rounder).Show(name, null, Material);
+            AddCloseUps(shown.Transform, round.Transform);
+            round.DestroyNow();
+        }
+
+        Renderers.AddRange(shown.GetAllInChildren<MeshRenderer>(includeInactive: true));
+        return shown;
+    }
+
+    // Each round shape is a child of its usual one, so it moves, grows and hides with it. Both have the same name, by which others find them.
+    private void AddCloseUps(Transform usual, Transform round)
+    {
+        for (var i = 0; i < round.Children.Count; i++) AddCloseUps(usual.Children[i], round.Children[i]);
+        if (round.Get<MeshRenderer>() is not { } seen) return;
+        var closeUp = new SceneObject(usual.Name, usual).Add<MeshRenderer>();
+        closeUp.Mesh = seen.Mesh;
+        closeUp.SharedMaterial = Material;
+        closeUp.SceneObject.Tag = VehicleLODMapper.CloseUpTag;
+        closeUp.Enabled = false;
     }
 
     private Transform AddJoints()

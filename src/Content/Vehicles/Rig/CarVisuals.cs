@@ -47,9 +47,7 @@ public static class CarVisuals
     private static List<SceneObject> AddTopper(CarRig rig, CarSkin skin)
     {
         if (skin.Topper is null) return [];
-        var model = CarPaint.Model();
-        skin.Topper(model);
-        var topper = rig.Show(model, "Topper" + skin.Id, rig.Body);
+        var topper = rig.Show(skin.Topper, "Topper" + skin.Id, rig.Body);
         topper.Transform.LocalPosition = rig.Frame.Roof;
         topper.SetActive(false);
         return [topper];
