@@ -1,4 +1,7 @@
+using System.Linq;
 using System.Text.RegularExpressions;
+using Orvel.Content.Tracks;
+using Orvel.Content.Vehicles;
 
 namespace Orvel.Content.Tests.Vehicles;
 
@@ -17,6 +20,29 @@ public sealed partial class CarFinishTests : StageTest
         var plain = Finery().Replace(whole, "");
         Assert.All(s_rich, name => Assert.DoesNotContain(name, plain));
     }
+
+    [Fact]
+    public void With_a_graphics_card_a_car_is_rounder_in_close_ups_and_no_part_is_drawn_twice()
+    {
+        BeforeStage = static () => Graphics.Globals.SetKeyword(ShaderSetting.RichKeyword, true);
+        OpenRace(SampleTracks.Oval);
+        var car = Stage.VehicleManager.GetPlayerVehicle(0)!;
+        var levels = car.GridObject.GetGridObjectComponent<VehicleLODMapper>()!.m_LODGroup!.Levels;
+        Assert.Equal([true, false], levels.Select(static level => level.ScreenHeight > 0f));
+        Assert.Empty(levels[0].Renderers.Intersect(levels[1].Renderers));
+        Assert.All(levels.SelectMany(static level => level.Renderers), static part => Assert.True(part.Enabled));
+        Assert.Equal(Names(levels[1]), Names(levels[0]));
+        Assert.True(Triangles(levels[0]) > 1.5f * Triangles(levels[1]));
+
+        var preview = Resources.Load<SceneObject>(CarVisuals.Folder + car.VehicleID)!.Clone().Get<VehicleVisual>()!;
+        preview.Initialize(null, null, hidePowerUps: true);
+        var drawn = preview.SceneObject.GetAllInChildren<MeshRenderer>().Where(static part => part.Enabled);
+        Assert.Single(drawn, static part => part.Name == "Shell");
+    }
+
+    private static IEnumerable<string> Names(LodLevel level) => level.Renderers.Select(static part => part.Name).Order();
+
+    private static int Triangles(LodLevel level) => level.Renderers.Sum(static part => ((MeshRenderer)part).Mesh!.Triangles[0].Length);
 
     [GeneratedRegex(@"#ifdef RICH_ON\n.*?#endif\n", RegexOptions.Singleline)]
     private static partial Regex Finery();

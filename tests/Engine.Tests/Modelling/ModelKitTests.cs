@@ -33,7 +33,12 @@ public sealed class ModelKitTests : EngineTest
     [MemberData(nameof(Shapes))]
     public void Every_shape_is_closed_looks_outwards_and_has_unit_normals(string name, Action<ModelBuilder> make)
     {
-        var kit = new ModelBuilder { Detail = name == "low detail" ? 0.3f : 1f };
+        Check(new ModelBuilder { Detail = name == "low detail" ? 0.3f : 1f }, make);
+        Check(new ModelBuilder { EdgeSteps = 3 }, make);
+    }
+
+    private static void Check(ModelBuilder kit, Action<ModelBuilder> make)
+    {
         make(kit);
         var mesh = kit.BuildMesh();
         var corners = mesh.Triangles[0];
@@ -64,6 +69,18 @@ public sealed class ModelKitTests : EngineTest
         Assert.Equal(24, mesh.Vertices.Length);
         Assert.Equal(44, mesh.Triangles[0].Length / 3);
         Assert.All(mesh.Normals, normal => Assert.True(MathF.Max(MathF.Abs(normal.X), MathF.Max(MathF.Abs(normal.Y), MathF.Abs(normal.Z))) > 0.999f));
+        Assert.Equal(new Vector3(0.4f, 0.2f, 0.6f), mesh.Bounds.Size);
+    }
+
+    [Fact]
+    public void Round_edges_are_shaded_smoothly_between_flat_sides()
+    {
+        var kit = new ModelBuilder { EdgeSteps = 2 };
+        kit.Box(0.4f, 0.2f, 0.6f, 0.03f);
+        var mesh = kit.BuildMesh();
+        // Each of the eight corners has seven points. A crease would need several vertices at a point.
+        Assert.Equal(8 * 7, mesh.Vertices.Length);
+        Assert.Equal(24, mesh.Normals.Count(static normal => Vector3.Abs(normal) is var size && MathF.Max(size.X, MathF.Max(size.Y, size.Z)) > 0.999f));
         Assert.Equal(new Vector3(0.4f, 0.2f, 0.6f), mesh.Bounds.Size);
     }
 
