@@ -35,7 +35,7 @@ internal static class Patterns
     }
 
     // 1 inside, 0 outside, with an edge one point of the texture wide.
-    private static float Within(float distance, float reach) => Numbers.Clamp01(0.5f + (reach - MathF.Abs(distance)) / 0.004f);
+    private static float Within(float distance, float reach) => Numbers.Clamp01(0.5f + (reach - MathF.Abs(distance)) / 0.0034f);
 
     // The distance to the nearest multiple.
     private static float Round(float value, float step) => value - MathF.Round(value / step) * step;

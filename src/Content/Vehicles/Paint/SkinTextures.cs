@@ -74,7 +74,8 @@ internal static class SkinTextures
 
     private static Coat CoatAt(Vector2 point) => point.Y < SwatchHeight ? (Coat)(point.X * Swatches) : Coat.Body;
 
-    private static Texture2D Paint(CarSkin skin) => Textures.Paint(skin.Id, Size, Size, at => CoatAt(at) switch
+    // A pattern has twice as many points along the car, since a car's nose and tail stretch a short piece of it.
+    private static Texture2D Paint(CarSkin skin) => Textures.Paint(skin.Id, Size, skin.Pattern is null ? Size : 2 * Size, at => CoatAt(at) switch
     {
         Coat.Body => Color.Lerp(skin.Body, skin.Trim, skin.Pattern?.Invoke((at - new Vector2(0.5f)) * s_span) ?? 0f),
         Coat.Trim or Coat.TrimLamp => skin.Trim,
