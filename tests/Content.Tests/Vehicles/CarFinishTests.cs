@@ -37,7 +37,8 @@ public sealed partial class CarFinishTests : StageTest
         var preview = Resources.Load<SceneObject>(CarVisuals.Folder + car.VehicleID)!.Clone().Get<VehicleVisual>()!;
         preview.Initialize(null, null, hidePowerUps: true);
         var drawn = preview.SceneObject.GetAllInChildren<MeshRenderer>().Where(static part => part.Enabled);
-        Assert.Single(drawn, static part => part.Name == "Shell");
+        var shell = Assert.Single(drawn, static part => part.Name == "Shell");
+        Assert.Contains(levels[0].Renderers, part => ((MeshRenderer)part).Mesh == shell.Mesh);
     }
 
     private static IEnumerable<string> Names(LodLevel level) => level.Renderers.Select(static part => part.Name).Order();

@@ -35,6 +35,7 @@ public partial class VehicleVisual : AssetVisual
         if (lights.Exists() && SkinsHandler.Exists())
         {
             lights.InitializePreviewRenderers();
+            ShowCloseUps(lights);
             var skin = string.IsNullOrEmpty(initialSkinID) ? m_DefaultSkin : initialSkinID;
             SkinsHandler.Initialize(
                 lights.m_CarOriginalMaterial, lights.CarMaterialCopy, skin, lights.GetOtherCarMaterials(false), this, true, onTexturesLoaded);
@@ -60,4 +61,15 @@ public partial class VehicleVisual : AssetVisual
         material?.SetVector(DirectionProperty, new Vector4(Transform.Up.Normalized(), Transform.WorldScale.Y));
 
     public T? GetUniqueComponent<T>() where T : Component => GetAsset<T>();
+
+    // A preview has no levels of detail, and fills a card or half the screen with the car.
+    private static void ShowCloseUps(VehicleLightController lights)
+    {
+        foreach (var renderer in lights.CarRenderers)
+        {
+            if (renderer.SceneObject.Tag != VehicleLODMapper.CloseUpTag) continue;
+            renderer.Enabled = ShaderSetting.IsRich;
+            renderer.Transform.Parent!.Get<MeshRenderer>()!.Enabled = !ShaderSetting.IsRich;
+        }
+    }
 }
