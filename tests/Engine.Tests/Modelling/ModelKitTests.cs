@@ -80,7 +80,7 @@ public sealed class ModelKitTests : EngineTest
         var mesh = kit.BuildMesh();
         // Each of the eight corners has seven points. A crease would need several vertices at a point.
         Assert.Equal(8 * 7, mesh.Vertices.Length);
-        Assert.Equal(24, mesh.Normals.Count(static normal => Vector3.Abs(normal) is var size && MathF.Max(size.X, MathF.Max(size.Y, size.Z)) > 0.999f));
+        Assert.Equal(24, mesh.Normals.Count(static normal => Vector3.Dot(Vector3.Abs(normal), Vector3.One) < 1.001f));
         Assert.Equal(new Vector3(0.4f, 0.2f, 0.6f), mesh.Bounds.Size);
     }
 

@@ -13,7 +13,7 @@ internal static class Patterns
     public static float Dots(Vector2 at) => Within(Staggered(at, 0.085f).Length(), 0.019f);
 
     public static float Chequers(Vector2 at) =>
-        Within(at.X, 0.06f) * Numbers.Clamp01(0.5f + 4f * MathF.Sin(at.X * MathF.PI / 0.04f + MathF.PI / 2f) * MathF.Sin(at.Y * MathF.PI / 0.04f));
+        Within(at.X, 0.06f) * Numbers.Clamp01(0.5f + 6f * MathF.Sin(at.X * MathF.PI / 0.04f + MathF.PI / 2f) * MathF.Sin(at.Y * MathF.PI / 0.04f));
 
     public static float Waves(Vector2 at) => Within(Round(at.Y + 0.012f * MathF.Sin(at.X * 80f), 0.11f), 0.013f);
 
