@@ -30,7 +30,7 @@ public sealed partial class Tooltip : Component
         SetItemTooltipText("", "");
         m_Tooltip.LocalScale = Vector3.Zero;
         m_Tooltip.SceneObject.SetActive(true);
-        Grow(Restart(isShown: true).Wait(delay).Call(() => IsOpen = true), onShown);
+        Grow(Restart(isShown: true).Wait(delay), onShown);
     }
 
     public void HideTooltip() => Restart(isShown: false).Append(m_Tooltip.ScaleTo(0f, PopSeconds)).Done(HideTooltipImmediate);
@@ -61,7 +61,7 @@ public sealed partial class Tooltip : Component
     }
 
     private void Grow(TweenSequence sequence, Action? onShown) =>
-        sequence.Append(m_Tooltip.ScaleTo(TOOLTIP_ORIGINAL_SCALE, PopSeconds)).Done(() => onShown?.Invoke());
+        sequence.Call(() => IsOpen = true).Append(m_Tooltip.ScaleTo(TOOLTIP_ORIGINAL_SCALE, PopSeconds)).Done(() => onShown?.Invoke());
 
     private TweenSequence Restart(bool isShown)
     {
