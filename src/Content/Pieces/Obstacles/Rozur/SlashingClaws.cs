@@ -17,7 +17,8 @@ internal sealed class SlashingClaws() : ObstacleToy<TrackObstacleSlashingClawsCo
         var paws = model.Child(CLAW_ANIMATOR_NAME, 0f, 0f, 0f);
         foreach (var (wrist, name, side) in s_paws)
         {
-            model.Cone(0.32f, 0.2f, 0.28f, 0f, 8).Hard().At(side * 0.72f, 0.59f, side * 0.3f).Paint(Palette.Purple);
+            model.Lathe([new(0.33f, -0.14f), new(0.3f, 0.05f), new(0.18f, 0.14f)], 0f, 9).Smooth(80f)
+                .At(side * 0.72f, 0.59f, side * 0.3f).Paint(Palette.Purple);
             var paw = paws.Child(wrist, side * 0.7f, 0.72f, side * 0.3f).Child(name, 0f, 0f, 0f);
             paw.Cone(0.15f, 0.19f, 0.5f, 0f, 10).At(0f, 0.2f, 0f).Paint(Color.FromHex("#B8283C"), Palette.Red);
             paw.Ball(0.3f, 16).Stretch(1f, 0.95f, 0.9f).At(0f, 0.62f, 0f).Paint(Palette.Red);

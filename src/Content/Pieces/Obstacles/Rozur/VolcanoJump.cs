@@ -19,16 +19,19 @@ internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpCompon
     {
         var mountain = model.Child(Mountain, 0f, 0f, 0f);
         var volcano = mountain.Child(TrackObstacleVolcanoJumpComponent.VOLCANO_BASE_TRANSFORM_NAME, 0f, GridObjectTemplates.GroundTop, 0f);
-        volcano.Cone(1.15f, 0.6f, 0.45f, 0f, 12).Hard().Standing().Paint(ToyFigures.Basalt, s_slope);
+        volcano.Cone(1.15f, 0.6f, 0.45f, 0f, 16).Smooth(80f).Standing().Paint(ToyFigures.Basalt, s_slope);
         volcano.Cylinder(0.58f, 0.04f, 0f, 12).At(0f, 0.46f, 0f).Paint(Palette.Orange).Of(ToyMaterials.Neon);
-        volcano.Lathe([new(0.64f, 0f), new(0.4f, 0.6f), new(0.2f, Height)], 0f, 12).Stretch(1f, 1f, 2f)
-            .Lean(-0.2f, 0f).Hard().At(PeakX + 0.2f, 0f, 0f).MirrorX().Paint(ToyFigures.Basalt, s_slope);
-        volcano.Dome(0.25f, 10).Stretch(1f, 0.5f, 1.9f).At(PeakX, Height - 0.03f, 0f)
-            .MirrorX().Paint(Palette.Orange, Palette.Sun).Of(ToyMaterials.Neon);
+        Vector2[] slope = model.IsCoarse
+            ? [new(0.64f, 0f), new(0.4f, 0.6f), new(0.2f, Height)]
+            : [new(0.66f, 0f), new(0.45f, 0.32f), new(0.31f, 0.78f), new(0.25f, Height)];
+        volcano.Lathe(slope, 0f, 16).Stretch(1f, 1f, 2f)
+            .Lean(-0.2f, 0f).Smooth(80f).At(PeakX + 0.2f, 0f, 0f).MirrorX().Paint(ToyFigures.Basalt, s_slope);
+        volcano.Lathe([new(0.28f, -0.2f), new(0.31f, -0.12f), new(0.26f, 0.03f), new(0f, 0.1f)], 0f, 15).Smooth(80f)
+            .Stretch(1f, 1f, 1.95f).At(PeakX, Height, 0f).MirrorX().Paint(Palette.Orange, Palette.Sun).Of(ToyMaterials.Neon);
         var fire = mountain.Child("Fire", 0f, GridObjectTemplates.GroundTop + Height, 0f);
-        fire.Blaze(0.21f, 0.7f).At(PeakX, 0f, 0f).MirrorX();
+        fire.Flame(0.21f, 0.7f, 10).Of(ToyMaterials.Neon).At(PeakX, 0f, 0f).MirrorX();
         if (model.IsCoarse) return;
-        if (model.IsFine) fire.Blaze(0.12f, 0.4f).At(PeakX, 0f, 0.3f).MirrorX().MirrorZ();
+        if (model.IsFine) fire.Flame(0.12f, 0.4f, 7).Of(ToyMaterials.Neon).At(PeakX, 0f, 0.3f).MirrorX().MirrorZ();
         volcano.Bar(0.13f, [new(PeakX + 0.14f, Height, 0.12f), new(1.15f, 0.62f, 0.3f), new(1.36f, 0.12f, 0.52f)], 0.6f, 6, 1)
             .MirrorX().MirrorZ().Paint(Palette.Red, Palette.Sun).Of(ToyMaterials.Neon);
         // An eye on each half, so that the road is its tongue.

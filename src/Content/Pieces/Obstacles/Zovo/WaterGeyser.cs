@@ -14,8 +14,9 @@ internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponen
 
     protected override void Shape(ModelBuilder model)
     {
-        model.Cylinder(0.5f, 0.06f, 0f, 16).Stretch(1.55f, 1f, 1.35f).At(0f, 0.485f, 0f).Paint(s_skin);
-        model.Cylinder(0.3f, 0.08f, 0f, 14).At(0f, 0.485f, 0f).Paint(Palette.Sky).Of(ToyMaterials.Neon);
+        model.Cylinder(0.5f, 0.06f, 0f, model.IsFine ? 26 : 18).Stretch(1.55f, 1f, 1.35f).At(0f, 0.485f, 0f).Paint(s_skin);
+        if (!model.IsCoarse) model.Cylinder(0.36f, 0.06f, 0f, model.IsFine ? 22 : 14).At(0f, 0.49f, 0f).Paint(Palette.Pink);
+        model.Cylinder(0.3f, 0.065f, 0f, model.IsFine ? 20 : 14).At(0f, 0.4925f, 0f).Paint(Palette.Sky).Of(ToyMaterials.Neon);
         var whale = model.Child(Whale, 0f, 0f, 0f);
         var head = whale.Child("Head", -0.88f, 0.82f, 0f);
         head.Ball(0.44f, 20).Stretch(1f, 0.95f, 1.2f).Paint(Palette.Cream, s_skin);
@@ -24,9 +25,10 @@ internal sealed class WaterGeyser : ObstacleToy<TrackObstacleWaterGeyserComponen
             head.Child("Fin", -0.36f, -0.12f, 0f)
                 .Plate([new(0f, 0.12f), new(-0.24f, 0.26f), new(-0.34f, 0.16f), new(-0.2f, -0.06f), new(0f, -0.12f)], 0.12f, model.FineBevel(0.03f))
                 .Paint(s_skin, Palette.Pink);
-        whale.Dome(0.36f, 10).Stretch(1.1f, 0.9f, 1.45f).At(0.8f, 0.45f, 0f).Paint(s_skin);
+        whale.Dome(0.36f, model.IsFine ? 14 : 10).Stretch(1.1f, 0.9f, 1.45f).At(0.8f, 0.45f, 0f).Paint(s_skin);
         var tail = whale.Child("Tail", 0.74f, 0.45f, 0f);
-        tail.Cone(0.22f, 0.09f, 0.75f, 0f, 10).Lean(0.12f, 0f).Standing().Paint(s_skin);
+        tail.Lathe([new(0.26f, 0f), new(0.15f, 0.3f), new(0.1f, 0.75f)], 0f, model.IsFine ? 12 : 9).Smooth(80f)
+            .Lean(0.12f, 0f).Standing().Paint(s_skin);
         Vector2[] flukes =
         [
             new(0f, -0.08f), new(0.24f, 0.04f), new(0.33f, 0.33f), new(0.12f, 0.28f),
