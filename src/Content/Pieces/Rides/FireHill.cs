@@ -44,8 +44,6 @@ internal sealed class FireHill() : ObstacleToy<TrackObstacleComponent>(RacingAud
         Vector2[] torch = [new(0.1f, GroundTop), new(0.07f, GroundTop + 0.1f), new(0.08f, 0.85f)];
         model.Lathe(torch, 0f, 9).At(0.75f, 0f, 1.2f).MirrorX().MirrorZ().Paint(DarkSandstone, Sandstone).Of(Hill);
         model.Flame(0.12f, 0.36f, 8).At(0.75f, 0.83f, 1.2f).MirrorX().MirrorZ().Of(Bonfire);
-        model.Dome(0.24f, 8).Stretch(1f, 0.9f, 1.2f).At(1.16f, GroundTop, 1.12f)
-            .MirrorX().MirrorZ().Paint(Color.FromHex("#2E8A48"), Lime).Of(Hill);
     }
 
     protected override void Rig(SceneObject visual)

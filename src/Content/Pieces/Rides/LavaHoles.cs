@@ -27,8 +27,8 @@ internal sealed class LavaHoles() : ObstacleToy<TrackObstacleComponent>(RacingAu
             : [new(0.33f, GroundTop), new(0.19f, Crater)];
         holes.Lathe(slope, 0f, 14).Smooth(80f).At(X, 0f, Z).MirrorX().MirrorZ().Paint(DarkBasalt, Color.FromHex("#C8587A"));
         // Lava that has run over the rim, as icing does.
-        Vector2[] lava = [new(0.21f, Crater - 0.15f), new(0.27f, Crater - 0.08f), new(0.2f, Crater + 0.02f), new(0f, Crater + 0.05f)];
-        if (!model.IsCoarse) holes.Lathe(lava, 0f, 12).Smooth(80f).At(X, 0f, Z).MirrorX().MirrorZ().Paint(Orange, Sun).Of(Neon);
+        Vector2[] lava = [new(0.21f, Crater - 0.13f), new(0.25f, Crater - 0.07f), new(0.2f, Crater + 0.02f), new(0f, Crater + 0.04f)];
+        if (!model.IsCoarse) holes.Lathe(lava, 0f, 14).Smooth(80f).At(X, 0f, Z).MirrorX().MirrorZ().Paint(Red, Sun).Of(Neon);
         foreach (var (name, side) in s_pairs)
         {
             var jets = model.Place(name + "Smoke", side * X, Crater, -Z).Child(name, 0f, Crater, 0f);

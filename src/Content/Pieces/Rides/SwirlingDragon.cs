@@ -52,16 +52,14 @@ internal sealed class SwirlingDragon : PieceToy
     // Plates that overlap like roof tiles, on the side of the neck that racers see.
     private static void ShapeBelly(ModelBuilder model)
     {
-        const float Radius = 0.2f, Height = 0.25f;
-        var plates = model.IsFine ? 5 : 3;
-        Vector2[] plate = model.IsFine
-            ? [new(Radius, -Height / 2f), new(Radius * 1.14f, -Height * 0.3f), new(Radius * 0.86f, Height / 2f)]
-            : [new(Radius * 1.14f, -Height / 2f), new(Radius * 0.86f, Height / 2f)];
+        const float Length = 1.25f;
+        var plates = model.IsFine ? 6 : 3;
         for (var i = 0; i < plates; i++)
         {
             var way = (i + 0.2f) * (s_neck.Length - 1f) / plates;
             var at = Vector3.Lerp(s_neck[(int)way], s_neck[(int)way + 1], way % 1f) + new Vector3(0.055f, 0f, -0.085f);
-            model.Lathe(plate, 0f, model.IsFine ? 11 : 9).Smooth(80f).Turn(0f, 0f, way * 14f - 15f).At(at.X, at.Y, at.Z).Paint(Orange, Sun);
+            model.Cone(0.232f, 0.176f, Length / plates, 0f, model.IsFine ? 16 : 9)
+                .Turn(0f, 0f, way * 14f - 15f).At(at.X, at.Y, at.Z).Paint(Orange, Sun);
         }
     }
 }

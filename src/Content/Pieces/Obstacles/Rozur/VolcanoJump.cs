@@ -27,7 +27,7 @@ internal sealed class VolcanoJump() : ObstacleToy<TrackObstacleVolcanoJumpCompon
         volcano.Lathe(slope, 0f, 16).Stretch(1f, 1f, 2f)
             .Lean(-0.2f, 0f).Smooth(80f).At(PeakX + 0.2f, 0f, 0f).MirrorX().Paint(ToyFigures.Basalt, s_slope);
         volcano.Lathe([new(0.28f, -0.2f), new(0.31f, -0.12f), new(0.26f, 0.03f), new(0f, 0.1f)], 0f, 15).Smooth(80f)
-            .Stretch(1f, 1f, 1.95f).At(PeakX, Height, 0f).MirrorX().Paint(Palette.Orange, Palette.Sun).Of(ToyMaterials.Neon);
+            .Stretch(1f, 1f, 1.95f).At(PeakX, Height, 0f).MirrorX().Paint(Palette.Red, Palette.Sun).Of(ToyMaterials.Neon);
         var fire = mountain.Child("Fire", 0f, GridObjectTemplates.GroundTop + Height, 0f);
         fire.Flame(0.21f, 0.7f, 10).Of(ToyMaterials.Neon).At(PeakX, 0f, 0f).MirrorX();
         if (model.IsCoarse) return;
