@@ -49,17 +49,23 @@ internal sealed class SwirlingDragon : PieceToy
 
     private static Vector3 Under(RoadPlace place, float depth) => place.Position + place.Rotation.Rotate(new Vector3(0f, -depth, 0f));
 
-    // Plates that overlap like roof tiles, on the side of the neck that racers see.
+    // On the side of the neck that racers see: plates that overlap like roof tiles, or a plain stripe from afar.
     private static void ShapeBelly(ModelBuilder model)
     {
-        const float Length = 1.25f;
-        var plates = model.IsFine ? 6 : 3;
-        for (var i = 0; i < plates; i++)
+        const int Plates = 5;
+        var belly = Array.ConvertAll(s_neck, static place => place + new Vector3(0.055f, 0f, -0.085f));
+        if (!model.IsFine)
         {
-            var way = (i + 0.2f) * (s_neck.Length - 1f) / plates;
-            var at = Vector3.Lerp(s_neck[(int)way], s_neck[(int)way + 1], way % 1f) + new Vector3(0.055f, 0f, -0.085f);
-            model.Cone(0.232f, 0.176f, Length / plates, 0f, model.IsFine ? 16 : 9)
-                .Turn(0f, 0f, way * 14f - 15f).At(at.X, at.Y, at.Z).Paint(Orange, Sun);
+            model.Bar(0.2f, belly, 1f, 9, 1).Smooth(80f).Paint(Orange, Sun);
+            return;
+        }
+
+        for (var i = 0; i < Plates; i++)
+        {
+            var way = (i + 0.2f) * (belly.Length - 1f) / Plates;
+            var at = Vector3.Lerp(belly[(int)way], belly[(int)way + 1], way % 1f);
+            model.Lathe([new(0.19f, -0.125f), new(0.222f, -0.07f), new(0.18f, 0.125f)], 0f, 11).Smooth(80f)
+                .Turn(0f, 0f, way * 12f - 13f).At(at.X, at.Y, at.Z).Paint(Orange, Sun);
         }
     }
 }
