@@ -15,7 +15,7 @@ internal sealed class IdolOfTeeth : Toy
         var head = model.Child("Head", 0f, 0.2f, 0f);
         var stone = model.IsFine ? head.Pillow(0.8f, 0.78f, 0.64f, 0.14f) : head.Box(0.8f, 0.78f, 0.64f, 0.09f);
         stone.Standing().Paint(DarkSandstone, Sandstone);
-        head.Box(0.84f, 0.1f, 0.68f, model.FineBevel(0.03f)).At(0f, 0.74f, 0f).Paint(DarkJade, Jade);
+        head.Box(0.84f, 0.12f, 0.44f, model.FineBevel(0.03f)).At(0f, 0.74f, 0.12f).Paint(DarkJade, Jade);
         head.Stare(0.18f, 0.57f, -0.33f, 0.14f);
         head.Grin(0.68f, 0.27f).At(0f, 0.36f, -0.32f).Paint(Color.FromHex("#7A1030"));
         if (model.IsCoarse) head.Box(0.54f, 0.13f, 0.08f, 0f).At(0f, 0.3f, -0.33f).Paint(Color.White).Of(Neon);

@@ -18,7 +18,7 @@ internal sealed class MoonTemple : Toy
                 continue;
             }
 
-            model.Box(width, 0.2f, width, 0f).Taper(0.93f, 0.93f).At(0f, foot + 0.1f, 0f).Paint(Color.Lerp(Purple, Dusk, 0.3f), Purple);
+            model.Box(width, 0.2f, width, 0f).Taper(0.93f, 0.93f).At(0f, foot + 0.1f, 0f).Paint(Purple, Color.Lerp(Purple, Pale, 0.3f));
             model.Box(width, 0.08f, width, model.FineBevel(0.025f)).At(0f, foot + 0.18f, 0f).Paint(Pale);
         }
 

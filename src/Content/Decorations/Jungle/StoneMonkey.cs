@@ -33,13 +33,13 @@ internal sealed class StoneMonkey : Toy
             Vector3[] tail = [new(0f, 0.1f, 0.25f), new(0.3f, 0.15f, 0.4f), new(0.44f, 0.45f, 0.36f), new(0.3f, 0.58f, 0.34f)];
             model.Bar(0.05f, tail, 0.7f, 6, 2).Paint(s_fur);
         }
-        else if (!model.IsCoarse) model.Spot(0.2f, 10).Stretch(1f, 1.2f, 1.2f).Turn(10f, 0f, 0f).At(0f, 0.28f, -0.32f).Paint(Sandstone, Cream);
+        else if (!model.IsCoarse) model.Spot(0.15f, 14).Turn(6f, 0f, 0f).At(0f, 0.27f, -0.325f).Paint(Sandstone, Cream);
 
         foreach (var (name, side) in (ReadOnlySpan<(string, float)>)[("LeftArm", -1f), ("RightArm", 1f)])
         {
             var arm = model.Child(name, side * 0.24f, 0.46f, -0.04f);
             if (!model.IsCoarse) arm.Box(0.12f, 0.12f, 0.4f, model.FineBevel(0.03f)).At(0f, 0f, -0.16f).Paint(s_fur);
-            arm.Thorn(0.21f, 0.09f, arm.Round(0.21f)).Turn(0f, 0f, -90f * side).Turn(0f, -25f * side, 0f)
+            arm.Thorn(0.21f, 0.09f, arm.Round(0.2f)).Turn(0f, 0f, -90f * side).Turn(0f, -25f * side, 0f)
                 .At(-0.08f * side, -0.04f, -0.34f).Paint(Sun).Of(Neon);
         }
     }

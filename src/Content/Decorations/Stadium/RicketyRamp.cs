@@ -21,13 +21,13 @@ internal sealed class RicketyRamp : Toy
             var at = OnDeck(i / (s_crooked.Length - 1f), 0f);
             var colour = i == 1 ? Sky : i == 4 ? Red : i % 2 == 0 ? s_wood : ToyFigures.Sandstone;
             model.Child($"Plank{i}", at.X, at.Y, at.Z).Box(0.9f, 0.09f, 0.31f, model.FineBevel(0.03f)).Turn(slope, s_crooked[i], 0f)
-                .Paint(Color.Lerp(colour, s_darkWood, 0.6f), colour);
+                .Paint(Color.Lerp(colour, Dusk, 0.25f), colour);
         }
 
         model.Box(0.11f, Rise + 0.2f, 0.11f, 0f).Turn(0f, 0f, 5f).At(0.42f, Rise / 2f + 0.1f, 0.8f).MirrorX().Paint(s_darkWood, s_wood);
         var ball = model.Child("Ball", s_high.X, s_high.Y, s_high.Z);
         if (model.IsCoarse) return;
-        model.Box(0.1f, 0.12f, 1.5f, 0f).Turn(slope, 0f, 0f).At(0.33f, 0.31f, 0.08f).MirrorX().Paint(s_darkWood);
+        model.Box(0.1f, 0.12f, 1.36f, 0f).Turn(slope, 0f, 0f).At(0.33f, 0.34f, 0.15f).MirrorX().Paint(s_darkWood);
         model.Box(0.11f, 0.36f, 0.11f, 0f).At(0.38f, 0.18f, 0.1f).MirrorX().Paint(s_darkWood);
         model.Box(0.05f, 0.09f, 0.9f, 0f).Turn(-28f, 0f, 0f).At(0.42f, 0.28f, 0.45f).MirrorX().Paint(s_wood);
         ball.Ball(BallRadius, 14).Paint(Pink, Cream).Of(Neon);
