@@ -43,7 +43,8 @@ public sealed partial class CarFinishTests : StageTest
 
     private static IEnumerable<string> Names(LodLevel level) => level.Renderers.Select(static part => part.Name).Order();
 
-    private static int Triangles(LodLevel level) => level.Renderers.Sum(static part => ((MeshRenderer)part).Mesh!.Triangles[0].Length);
+    private static int Triangles(LodLevel level) =>
+        level.Renderers.Sum(static part => part.SceneObject.IsActive ? ((MeshRenderer)part).Mesh!.Triangles[0].Length : 0);
 
     [GeneratedRegex(@"#ifdef RICH_ON\n.*?#endif\n", RegexOptions.Singleline)]
     private static partial Regex Finery();

@@ -1,3 +1,4 @@
+using System.Linq;
 using Orvel.Content.Models;
 
 namespace Orvel.Content.Vehicles;
@@ -59,19 +60,23 @@ internal sealed class CarRig
     public T Add<T>() where T : Component, new() => Root.SceneObject.Add<T>();
 
     /// <summary>Builds a model in the car's material. With a graphics card, each of its parts also gets a rounder shape for close-ups.</summary>
-    public SceneObject Show(Action<ModelBuilder>? addParts, string name, Transform parent) => Show(detail =>
+    public SceneObject Show(Action<ModelBuilder>? addParts, string name, Transform parent)
     {
-        var model = CarPaint.Model(detail);
-        addParts?.Invoke(model);
-        return model;
-    }, name, parent);
+        return Show(Model(1f), () => Model(Rounder), name, parent);
+
+        ModelBuilder Model(float detail)
+        {
+            var model = CarPaint.Model(detail);
+            addParts?.Invoke(model);
+            return model;
+        }
+    }
 
     public List<SceneObject> ShowWheels(Action<ModelBuilder, float> addWheel, string name)
     {
-        ModelBuilder[] usual = Frame.Wheels(addWheel), round = ShaderSetting.IsRich ? Frame.Wheels(addWheel, Rounder) : usual;
-        List<SceneObject> wheels = [];
-        for (var i = 0; i < usual.Length; i++) wheels.Add(Show(detail => (detail > 1f ? round : usual)[i], name + i, WheelHolders[i]));
-        return wheels;
+        var usual = Frame.Wheels(addWheel);
+        var round = new Lazy<ModelBuilder[]>(() => Frame.Wheels(addWheel, Rounder));
+        return [.. usual.Select((wheel, i) => Show(wheel, () => round.Value[i], name + i, WheelHolders[i]))];
     }
 
     /// <summary>An empty object at a place of the car, whatever its parent's axes are.</summary>
@@ -82,30 +87,28 @@ internal sealed class CarRig
         return joint;
     }
 
-    private SceneObject Show(Func<float, ModelBuilder> build, string name, Transform parent)
+    private SceneObject Show(ModelBuilder usual, Func<ModelBuilder> makeRound, string name, Transform parent)
     {
-        var shown = build(1f).Show(name, parent, Material);
-        if (ShaderSetting.IsRich)
-        {
-            var round = build(Rounder).Show(name, null, Material);
-            AddCloseUps(shown.Transform, round.Transform);
-            round.DestroyNow();
-        }
-
+        var shown = usual.Show(name, parent, Material);
+        if (ShaderSetting.IsRich) AddCloseUps(shown, new RoundMeshes(() => makeRound().Show(name, null, Material)));
         Renderers.AddRange(shown.GetAllInChildren<MeshRenderer>(includeInactive: true));
         return shown;
     }
 
     // Each round shape is a child of its usual one, so it moves, grows and hides with it. Both have the same name, by which others find them.
-    private void AddCloseUps(Transform usual, Transform round)
+    private void AddCloseUps(SceneObject shown, RoundMeshes meshes)
     {
-        for (var i = 0; i < round.Children.Count; i++) AddCloseUps(usual.Children[i], round.Children[i]);
-        if (round.Get<MeshRenderer>() is not { } seen) return;
-        var closeUp = new SceneObject(usual.Name, usual).Add<MeshRenderer>();
-        closeUp.Mesh = seen.Mesh;
-        closeUp.SharedMaterial = Material;
-        closeUp.SceneObject.Tag = VehicleLODMapper.CloseUpTag;
-        closeUp.Enabled = false;
+        var pieces = shown.GetAllInChildren<MeshRenderer>(includeInactive: true);
+        for (var i = 0; i < pieces.Count; i++)
+        {
+            var round = new SceneObject(pieces[i].Name, pieces[i].Transform) { Tag = VehicleLODMapper.CloseUpTag };
+            var renderer = round.Add<MeshRenderer>();
+            renderer.SharedMaterial = Material;
+            renderer.Enabled = false;
+            var closeUp = round.Add<CloseUp>();
+            closeUp.Meshes = meshes;
+            closeUp.Index = i;
+        }
     }
 
     private Transform AddJoints()
