@@ -17,8 +17,15 @@ public class PreviewStage : PreviewStageGeneric<VehicleVisual>
 
     protected override void OnVisualLoaded()
     {
-        if (!PreviewVehicle.Exists()) base.OnVisualLoaded();
-        else PreviewVehicle.Initialize(
+        if (!PreviewVehicle.Exists())
+        {
+            base.OnVisualLoaded();
+            return;
+        }
+
+        // The choice of cars draws many at once. Round ones would need 10 MB more there with a software driver.
+        PreviewVehicle.IsCloseUp = this is not VehicleSelectionPreviewStage;
+        PreviewVehicle.Initialize(
             base.OnVisualLoaded, m_PreviewInitParams?.GetValueOrDefault(InitParams.INITIAL_SKIN_ID) as string, hidePowerUps: true);
     }
 }
