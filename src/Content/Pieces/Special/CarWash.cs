@@ -82,8 +82,8 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
         }
 
         Vector2[] suds = brush.IsFine
-            ? [new(0.325f, Ground), new(0.345f, Foot + 0.03f), new(0.29f, Foot + 0.12f), new(0f, Foot + 0.23f)]
-            : [new(0.34f, Ground), new(0.29f, Foot + 0.08f), new(0f, Foot + 0.26f)];
+            ? [new(0.31f, Ground), new(0.33f, Foot + 0.03f), new(0.28f, Foot + 0.12f), new(0f, Foot + 0.23f)]
+            : [new(0.33f, Ground), new(0.285f, Foot + 0.08f), new(0f, Foot + 0.26f)];
         brush.Lathe(suds, 0f, brush.IsFine ? 18 : 16).Smooth(100f).Paint(Color.FromHex("#D6E8FF"), Color.White);
     }
 
