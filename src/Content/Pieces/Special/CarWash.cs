@@ -73,7 +73,7 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
                 ? [new(0.2f, Foot), new(0.22f, Top - 0.2f), new(0.185f, Top - 0.07f), new(0.1f, Top + 0.005f), new(0f, Top + 0.03f)]
                 : [new(0.2f, Foot), new(0.215f, Top - 0.17f), new(0.135f, Top - 0.015f), new(0f, Top + 0.03f)];
             // Flattened rolls of the same height that cross each other, each of which shows two ribs.
-            var (count, sides, flat) = brush.IsFine ? (4, 6, 0.58f) : (2, 12, 0.78f);
+            var (count, sides, flat) = brush.IsFine ? (4, 6, 0.58f) : (2, 12, 0.9f);
             for (var i = 0; i < count; i++)
             {
                 brush.Lathe(roll, 0f, sides).Stretch(1f, 1f, flat).Smooth(80f).Turn(0f, i * 180f / count, 0f)
