@@ -10,7 +10,7 @@ internal static class Flames
         {
             < 0.5f => [new(0f, 0f, 0f), new(0.35f, 1f, 0f)],
             < 1f => [new(0f, 0f, 0f), new(-0.12f, 0.62f, 0f), new(0.6f, 1f, 0f)],
-            _ => [new(0f, 0f, 0f), new(-0.18f, 0.32f, 0f), new(-0.08f, 0.58f, 0f), new(0.26f, 0.8f, 0f), new(0.7f, 1f, 0f)],
+            _ => [new(0f, 0f, 0f), new(-0.2f, 0.44f, 0f), new(-0.08f, 0.7f, 0f), new(0.24f, 0.87f, 0f), new(0.66f, 1f, 0f)],
         };
         return model.Bar(radius, Array.ConvertAll(way, point => point * new Vector3(radius, height, 0f)), 0f, sides, 1)
             .Smooth(80f).Paint(Color.FromHex("#FF4A1E"), Color.FromHex("#FFF06B"));
