@@ -61,9 +61,15 @@ public static class ToyParts
                 half[i] = new Vector3(Bend * (1f - cos) - wide, top - Bend * (1f - sin), z);
             }
 
+            return model.Bow(radius, half, 14);
+        }
+
+        /// <summary>A round bar through the points of its left half, which go up to the middle, and on through their mirror images.</summary>
+        public ModelPart Bow(float radius, Vector3[] half, int sides)
+        {
             Vector3[] points = [.. half, .. half];
             for (var i = 0; i < half.Length; i++) points[^(i + 1)] = half[i] * new Vector3(-1f, 1f, 1f);
-            return model.Bar(radius, points, 1f, 14, 1).Smooth(80f);
+            return model.Bar(radius, points, 1f, sides, 1).Smooth(80f);
         }
 
         /// <summary>A glowing ball.</summary>

@@ -49,14 +49,11 @@ internal sealed class CarWash : ObstacleToy<TrackObstacleComponent>
     {
         const float Radius = 0.12f, Top = ToyParts.Headroom + Radius;
         if (!model.IsFine) return model.Archway(0f, Radius);
-        Vector3[] half =
+        return model.Bow(Radius,
         [
             new(-ToyParts.Roadside, GridObjectTemplates.GroundTop, 0f), new(-0.59f, Top - 0.4f, 0f), new(-0.54f, Top - 0.19f, 0f),
             new(-0.4f, Top - 0.05f, 0f), new(-0.2f, Top, 0f),
-        ];
-        Vector3[] points = [.. half, .. half];
-        for (var i = 0; i < half.Length; i++) points[^(i + 1)] = half[i] * new Vector3(-1f, 1f, 1f);
-        return model.Bar(Radius, points, 1f, 7, 1).Smooth(80f);
+        ], 7);
     }
 
     /// <summary>Shapes a fat soft roll in a heap of suds. From near it has ribs in two tones, so that one sees it turn.</summary>
