@@ -5,6 +5,9 @@ public class PreviewStage : PreviewStageGeneric<VehicleVisual>
 {
     public VehicleVisual? PreviewVehicle => m_PreviewComponent;
 
+    /// <summary>Whether the car has its round shape.</summary>
+    protected virtual bool IsCloseUp => true;
+
     public override void UpdateStage(float deltaTime) => PreviewVehicle.IfExists()?.UpdateVehicleVisual(deltaTime);
 
     public override void CleanUp()
@@ -23,8 +26,7 @@ public class PreviewStage : PreviewStageGeneric<VehicleVisual>
             return;
         }
 
-        // The choice of cars draws many at once. Round ones would need 10 MB more there with a software driver.
-        PreviewVehicle.IsCloseUp = this is not VehicleSelectionPreviewStage;
+        PreviewVehicle.IsCloseUp = IsCloseUp;
         PreviewVehicle.Initialize(
             base.OnVisualLoaded, m_PreviewInitParams?.GetValueOrDefault(InitParams.INITIAL_SKIN_ID) as string, hidePowerUps: true);
     }
