@@ -102,8 +102,9 @@ internal sealed class CarRig
         for (var i = 0; i < pieces.Count; i++)
         {
             var round = new SceneObject(pieces[i].Name, pieces[i].Transform) { Tag = VehicleLODMapper.CloseUpTag };
-            round.SetActive(false);
-            round.Add<MeshRenderer>().SharedMaterial = Material;
+            var renderer = round.Add<MeshRenderer>();
+            renderer.SharedMaterial = Material;
+            renderer.Enabled = false;
             var closeUp = round.Add<CloseUp>();
             closeUp.Meshes = meshes;
             closeUp.Index = i;
