@@ -413,6 +413,17 @@ public sealed class VehicleSelectionTests : ChoosingTest
     }
 
     [Fact]
+    public void The_choice_of_cars_builds_no_round_shapes_which_it_would_not_show()
+    {
+        Graphics.Globals.SetKeyword(ShaderSetting.RichKeyword, true);
+        Open(ForOne);
+        var parts = One.FocusedVehicleCard!.Stage!.PreviewVehicle!.SceneObject.GetAllInChildren<MeshRenderer>(includeInactive: true);
+        var round = parts.FindAll(static part => part.SceneObject.Tag == VehicleLODMapper.CloseUpTag);
+        Assert.NotEmpty(round);
+        Assert.All(round, static part => Assert.Null(part.Mesh));
+    }
+
+    [Fact]
     public void A_rail_on_a_podium_glows_as_the_car_does()
     {
         Open(ForOne);

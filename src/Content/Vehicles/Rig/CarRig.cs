@@ -102,9 +102,8 @@ internal sealed class CarRig
         for (var i = 0; i < pieces.Count; i++)
         {
             var round = new SceneObject(pieces[i].Name, pieces[i].Transform) { Tag = VehicleLODMapper.CloseUpTag };
-            var renderer = round.Add<MeshRenderer>();
-            renderer.SharedMaterial = Material;
-            renderer.Enabled = false;
+            round.SetActive(false);
+            round.Add<MeshRenderer>().SharedMaterial = Material;
             var closeUp = round.Add<CloseUp>();
             closeUp.Meshes = meshes;
             closeUp.Index = i;

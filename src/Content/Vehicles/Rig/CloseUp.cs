@@ -1,7 +1,7 @@
 namespace Orvel.Content.Vehicles;
 
 /// <summary>
-/// Gives the renderer of a close-up its mesh when the part of the car is first worn. Most mods and toppers never are, and each would take memory.
+/// Gives the renderer of a close-up its mesh when it is first shown. Most mods and toppers are never worn, and each mesh takes memory.
 /// </summary>
 internal sealed partial class CloseUp : Behaviour
 {

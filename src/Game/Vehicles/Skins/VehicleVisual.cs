@@ -71,7 +71,7 @@ public partial class VehicleVisual : AssetVisual
         foreach (var renderer in lights.CarRenderers)
         {
             if (renderer.SceneObject.Tag != VehicleLODMapper.CloseUpTag) continue;
-            renderer.Enabled = ShaderSetting.IsRich;
+            renderer.SceneObject.SetActive(ShaderSetting.IsRich);
             renderer.Transform.Parent!.Get<MeshRenderer>()!.Enabled = !ShaderSetting.IsRich;
         }
     }
