@@ -33,8 +33,8 @@ internal static class Program
     {
         // Text is written for machines unless a culture is named.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        // .NET finds out the system's language when it is first needed. On Linux, it may read a wrong one or crash if a display driver loads on another
-        // thread at that moment, because drivers set the C library's locale. So this is done before there are other threads.
+        // .NET finds out the system's language when it is first needed. On Linux, it may read a wrong one or crash if another thread is loading a
+        // display driver at that moment, because drivers set the C library's locale. So this is done before there are other threads.
         _ = CultureInfo.CurrentUICulture;
         OpenSsl.Find();
         CallersConsole.Join();
