@@ -62,10 +62,13 @@ public sealed class LogFile : IDisposable
         Open();
     }
 
-    private void Open() =>
+    private void Open()
+    {
+        SafeFile.DeleteLink(_path);
         _writer = new StreamWriter(
             new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete))
         { AutoFlush = true };
+    }
 
     // A log that can't be written must not stop what it tells about.
     private void Attempt(Action write)

@@ -63,6 +63,7 @@ public sealed class LocalFileTelemetryService : TelemetryService
         if (_hasFailed || !Enabled) return;
         try
         {
+            SafeFile.DeleteLink(_path);
             MakeRoom();
             var line = LineOf(kind, name, parameters);
             File.AppendAllText(_path, line.Length <= LongestLine ? line : LineOf(kind, name, null));

@@ -64,6 +64,7 @@ internal sealed class TemplatePrewarmer
 
     private void Write(string file)
     {
+        SafeFile.DeleteLink(file);
         var old = File.Exists(file) ? File.ReadAllLines(file) : [];
         if (!_built.Except(old).Any()) return;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
