@@ -1,5 +1,6 @@
 using System.Linq;
 using Orvel.Audio.Voiceovers;
+using Orvel.Content.Loading;
 using Orvel.Content.Tracks;
 using Orvel.Flow;
 
@@ -159,6 +160,19 @@ public sealed class LoadingScreenTests : StageTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void The_dark_line_round_a_flat_cars_horns_has_no_gaps_whichever_way_they_point()
+    {
+        for (var turn = 0f; turn < MathF.Tau; turn += 0.2f)
+        {
+            var direction = Matrix3x2.CreateRotation(turn);
+            var horn = FlatShapes.Begin();
+            horn.Inked([Vector2.Zero, Vector2.Transform(new(60f, 16f), direction), Vector2.Transform(new(60f, -16f), direction)], 0f, 0f, 0f);
+            var mesh = horn.Build("Horn").Get<MeshRenderer>()!.Mesh!;
+            Assert.All(Outline.Circle(6f, 24), point => Assert.True(Covers(mesh, point), $"{turn}: {point}"));
+        }
+    }
+
     private string? WhoTakes(float across)
     {
         var place = new Vector2(across * Screen.Width, 0.6f * Screen.Height);
@@ -168,5 +182,19 @@ public sealed class LoadingScreenTests : StageTest
         Touches.Feed(0, FingerPhase.Canceled, place);
         Frames(1);
         return holder;
+    }
+
+    private static bool Covers(Mesh mesh, Vector2 point)
+    {
+        var corners = mesh.Triangles[0];
+        for (var i = 0; i < corners.Length; i += 3)
+        {
+            Vector3 a = mesh.Vertices[corners[i]], b = mesh.Vertices[corners[i + 1]], c = mesh.Vertices[corners[i + 2]];
+            if (Math.Abs(Side(a, b) + Side(b, c) + Side(c, a)) == 3) return true;
+        }
+
+        return false;
+
+        int Side(Vector3 from, Vector3 to) => MathF.Sign((to.X - from.X) * (point.Y - from.Y) - (to.Y - from.Y) * (point.X - from.X));
     }
 }
