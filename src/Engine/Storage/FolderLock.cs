@@ -61,7 +61,8 @@ public sealed class FolderLock : IDisposable
     {
         try
         {
-            if (entry is FileInfo { IsReadOnly: true } file) file.IsReadOnly = false;
+            // A file that another game has just deleted would pass for a read-only one.
+            if (entry is FileInfo { Exists: true, IsReadOnly: true } file) file.IsReadOnly = false;
             else if (entry is DirectoryInfo && !OperatingSystem.IsWindows() && (entry.UnixFileMode & OpenFolder) != OpenFolder)
                 entry.UnixFileMode |= OpenFolder;
         }

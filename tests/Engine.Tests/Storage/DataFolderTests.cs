@@ -1,5 +1,6 @@
 using System.IO;
 using System.Runtime.InteropServices;
+using System.Threading.Tasks;
 using Microsoft.Win32.SafeHandles;
 
 namespace Orvel.Engine.Tests.Storage;
@@ -34,6 +35,19 @@ public sealed class DataFolderTests : IDisposable
     {
         File.WriteAllText(_folder["file"], "");
         Assert.Throws<DataFolderException>(() => FolderLock.TryTake(_folder["file/Zoomvale"]));
+    }
+
+    /// <summary>Each start makes a file and deletes it again, while the other one lists the folder.</summary>
+    [Fact]
+    public void Of_two_games_that_start_at_once_one_runs_and_the_other_is_refused()
+    {
+        for (var i = 0; i < 1000; i++)
+        {
+            var starts = new FolderLock?[2];
+            Parallel.For(0, 2, at => starts[at] = FolderLock.TryTake(_folder.Path));
+            Assert.Single(starts, static taken => taken is not null);
+            Array.ForEach(starts, static taken => taken?.Dispose());
+        }
     }
 
     /// <summary>A full drive on the network accepts a file, and reports the missing space only when the file is flushed.</summary>
