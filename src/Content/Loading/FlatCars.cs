@@ -45,7 +45,7 @@ internal static class FlatCars
         car.Shell(184f, 38f, -14f, 210f, 8f, Palette.Red);
         car.Shell(74f, 24f, 100f, 146f, 7.8f, Palette.Sun);
         car.Shell(340f, 66f, 6f, 104f, 7f, Palette.Red);
-        car.Inked(Outline.Path("M30 0 L0 24 H16 L8 46 L44 18 H26 L40 0 Z", 1.3f), -6f, 98f, 5f).Paint(Palette.Orange, Palette.Sun);
+        car.Inked(Outline.Path("M30 0 L0 24 H16 L8 46 L44 18 H26 L40 0 Z", 1.3f), -6f, 102f, 5f).Paint(Palette.Orange, Palette.Sun);
         car.Shell(70f, 44f, 178f, 56f, 6f, Palette.Red);
         car.Inked(Outline.Circle(17f, 24), 184f, 108f, 5f).Paint(Palette.Cream);
         car.Inked(Outline.Rounded(18f, 76f, 9f, 6), 208f, 82f, 4f).Paint(Palette.Orange, Palette.Sun);
