@@ -5,7 +5,7 @@ using static Orvel.Content.Toys.ToyFigures;
 
 namespace Orvel.Content.Decorations;
 
-/// <summary>A stone head with a crown of feathers and far too many teeth, which shakes with laughter.</summary>
+/// <summary>A head with a crown of feathers and far too many teeth, which shakes with laughter.</summary>
 internal sealed class IdolOfTeeth : Toy
 {
     protected override void Shape(ModelBuilder model)

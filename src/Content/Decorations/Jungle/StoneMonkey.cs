@@ -5,7 +5,7 @@ using static Orvel.Content.Toys.ToyFigures;
 
 namespace Orvel.Content.Decorations;
 
-/// <summary>A monkey of red stone, in a fez, who claps two golden cymbals and wags his head.</summary>
+/// <summary>A monkey in a fez, who claps two golden cymbals and wags her head.</summary>
 internal sealed class StoneMonkey : Toy
 {
     private static readonly Color s_darkFur = Color.FromHex("#A04A2A"), s_fur = Color.FromHex("#E07A3A");

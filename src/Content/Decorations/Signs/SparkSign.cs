@@ -4,7 +4,7 @@ using static Orvel.Content.Palette;
 
 namespace Orvel.Content.Decorations;
 
-/// <summary>A fat spark in a hoop, round which little stars run.</summary>
+/// <summary>A fat bolt of lightning in a hoop, round which little stars run.</summary>
 internal sealed class SparkSign() : NeonSign(Purple)
 {
     protected override void Draw(ModelBuilder sign)
