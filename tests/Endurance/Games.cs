@@ -125,6 +125,7 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
         {
             var id = GameStatus.Instance.SelectedStageId;
             belongings.IsAtRisk = !isSaved || !child.IsBuilding || !LastBoards.IsAtRest(board) || board.IsEmptyMap();
+            if (board.SelectedGridObject is not null) belongings.NoteTurned(id, board.Describe());
             belongings.Note(id, stage);
             if (belongings.IsAtRisk) belongings.Note(id, board.Describe(LastBoards.IsAccepted));
             if (!isSaved) belongings.NoteDraft(id, _lastBoards.On(stage));
