@@ -125,7 +125,8 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
         {
             var id = GameStatus.Instance.SelectedStageId;
             belongings.IsAtRisk = !isSaved || !child.IsBuilding || !LastBoards.IsAtRest(board) || board.IsEmptyMap();
-            if (board.SelectedGridObject is not null) belongings.NoteTurned(id, board.Describe());
+            if (board.SelectedGridObject is { } held)
+                belongings.NoteHeld(id, board.Describe(thing => !IsPaintBelow(held, thing)), board.Describe(thing => thing == held));
             belongings.Note(id, stage);
             if (belongings.IsAtRisk) belongings.Note(id, board.Describe(LastBoards.IsAccepted));
             if (!isSaved) belongings.NoteDraft(id, _lastBoards.On(stage));
@@ -141,6 +142,11 @@ internal sealed class Games(Case at, Session game, Child child, Belongings belon
         belongings.NoteProgress(MostOwed);
         belongings.NoteSlots(areKept: ending != Ending.FullDisk);
     }
+
+    // Roads have grounds, too.
+    private static bool IsPaintBelow(GridObject held, GridObject thing) =>
+        thing != held && thing.HasGridObjectComponent<TerrainComponent>() && thing.GetTrackPieceComponents(true, false).Count == 0 &&
+        held.AssociatedGridObjects.Exists(part => Vector3.Distance(part.Transform.Position.WithY(0f), thing.Transform.Position.WithY(0f)) < 0.5f);
 
     private static string WhatGoesOn(BuilderModeContext builder) => builder switch
     {
