@@ -33,7 +33,9 @@ internal sealed class UnfinishedDrag : IGridObjectTouchBehaviour
     public bool TakeBack(GridObject piece, DeselectionChain chain)
     {
         var isNew = piece.DragStyle == GridObject.eDragStyle.FROM_TRAY;
-        WasOnlyTouched = IsInPlace(piece) && piece.Transform.Euler.Y == m_Turn;
+
+        // A car is levelled when it is lifted, and the rounding errors of that are no turn.
+        WasOnlyTouched = IsInPlace(piece) && MathF.Abs(Numbers.DeltaAngle(m_Turn, piece.Transform.Euler.Y)) < 1f;
         piece.GetGridObjectComponent<OverlapDetection>()?.ForgetOverlap();
         if (!isNew)
         {
