@@ -8,7 +8,11 @@ namespace Orvel.Engine;
 /// height. These limits are those of the guidelines for web pages (WCAG 2.3.1).
 /// </summary>
 /// <param name="leastPart">The part of a field that must change; less than the guidelines' quarter finds more.</param>
-internal sealed class FlashCounter(float leastPart = 0.25f)
+/// <param name="movement">
+/// If some of a field gets lighter and some darker, something may only have moved: if the smaller part is more than this share of the larger one. A
+/// higher value finds more flashes.
+/// </param>
+internal sealed class FlashCounter(float leastPart = 0.25f, float movement = 0.5f)
 {
     /// <summary>The size of the small pictures that it takes.</summary>
     public const int Width = 160, Height = 90;
@@ -25,9 +29,9 @@ internal sealed class FlashCounter(float leastPart = 0.25f)
 
     private readonly float[] _luminance = new float[Width * Height], _red = new float[Width * Height];
 
-    public Signal Luminance { get; } = new(0.1f, 0.8f, leastPart);
+    public Signal Luminance { get; } = new(0.1f, 0.8f, leastPart, movement);
 
-    public Signal Red { get; } = new(1f / 16f, 1f, leastPart);
+    public Signal Red { get; } = new(1f / 16f, 1f, leastPart, movement);
 
     /// <param name="pixels">RGBA of <see cref="Width"/> x <see cref="Height"/> pixels, with rows from the bottom.</param>
     /// <param name="moment">The time in sixtieths of a second.</param>
@@ -47,7 +51,7 @@ internal sealed class FlashCounter(float leastPart = 0.25f)
     private static float ToLinear(float level) => level <= 0.04045f ? level / 12.92f : MathF.Pow((level + 0.055f) / 1.055f, 2.4f);
 
     /// <summary>A part of the picture, with its changes within the last second.</summary>
-    public sealed class Field(int left, int bottom, float leastPart)
+    public sealed class Field(int left, int bottom, float leastPart, float movement)
     {
         private readonly Queue<int> _changes = new(16);
         private bool? _hasRisen;
@@ -68,7 +72,7 @@ internal sealed class FlashCounter(float leastPart = 0.25f)
             var (rising, falling) = (sum % Signal.Falling, sum / Signal.Falling);
             var (most, least) = (Math.Max(rising, falling), Math.Min(rising, falling));
             var isLarge = most >= FieldWidth * FieldHeight * leastPart;
-            var isMovement = least * 2 > most; // it gets lighter here and darker there
+            var isMovement = least > most * movement;
             var hasRisen = rising > falling;
             if (!isLarge || isMovement || hasRisen == _hasRisen) return;
             _hasRisen = hasRisen;
@@ -80,7 +84,8 @@ internal sealed class FlashCounter(float leastPart = 0.25f)
     /// <param name="least">The smallest change that counts.</param>
     /// <param name="brightest">Changes between values above this one don't count.</param>
     /// <param name="leastPart">The same as for <see cref="FlashCounter"/>.</param>
-    public sealed class Signal(float least, float brightest, float leastPart)
+    /// <param name="movement">The same as for <see cref="FlashCounter"/>.</param>
+    public sealed class Signal(float least, float brightest, float leastPart, float movement)
     {
         /// <summary>What a pixel that gets darker counts in <see cref="_sums"/>. One that gets lighter counts 1.</summary>
         internal const int Falling = 1 << 16;
@@ -105,7 +110,7 @@ internal sealed class FlashCounter(float leastPart = 0.25f)
         [
             .. from row in Enumerable.Range(0, (Height - FieldHeight) / FieldStep + 1)
                from column in Enumerable.Range(0, (Width - FieldWidth) / FieldStep + 1)
-               select new Field(column * FieldStep, row * FieldStep, leastPart),
+               select new Field(column * FieldStep, row * FieldStep, leastPart, movement),
         ];
 
         /// <summary>The field with the most changes within the last second.</summary>

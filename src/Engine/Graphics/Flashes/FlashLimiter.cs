@@ -23,8 +23,8 @@ internal sealed class FlashLimiter(GraphicsSystem pictures)
     /// <summary>The picture is divided into square parts, given in pixels of the <see cref="FlashCounter"/>.</summary>
     private const int PartSize = 10, Columns = FlashCounter.Width / PartSize, Rows = FlashCounter.Height / PartSize;
 
-    // It sees only some of the pixels, so a change of a quarter of a field can look smaller to it.
-    private readonly FlashCounter _counter = new(0.2f);
+    // It sees only some of the pixels, so a change of a quarter of a field can look smaller to it, and a flash can look like a movement.
+    private readonly FlashCounter _counter = new(0.2f, 0.53f);
 
     private readonly uint[] _pixels = new uint[FlashCounter.Width * FlashCounter.Height];
     private readonly Material _material = new(Shader.Own("Engine/FlashLimiter"));
