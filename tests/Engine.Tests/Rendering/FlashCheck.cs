@@ -28,7 +28,8 @@ internal static class FlashCheck
         var changes = Count("#FFFFFF", "#000000", 10, [.. narrow]);
         if (changes > 6) yield return $"Narrow lamps flash 10 times a second, and are seen to change {changes} times.";
 
-        // Lamps between which others, just less than half as large, go out. The limiter sees slightly less of the first, so to it they almost only move.
+        // Lamps that light up while others, about half as large, go out. That is a flash, but the limiter sees slightly less of the first ones, and
+        // could take it for a movement.
         changes = Count(
             "#FFFFFF", "#000000", 10, [new(0f, 0f, 108f / 640f, 40f / 360f), new(0f, 80f / 360f, 108f / 640f, 18f / 360f)],
             new(0f, 40f / 360f, 108f / 640f, 28f / 360f), new(0f, 68f / 360f, 36f / 640f, 4f / 360f));

@@ -9,8 +9,8 @@ namespace Orvel.Engine;
 /// </summary>
 /// <param name="leastPart">The part of a field that must change; less than the guidelines' quarter finds more.</param>
 /// <param name="movement">
-/// If some of a field gets lighter and some darker, something may only have moved: if the smaller part is more than this share of the larger one. A
-/// higher value finds more flashes.
+/// When something moves, some of a field gets lighter and some darker. That doesn't count if the smaller of these parts is more than this share of
+/// the larger one. A higher value finds more flashes.
 /// </param>
 internal sealed class FlashCounter(float leastPart = 0.25f, float movement = 0.5f)
 {
