@@ -85,6 +85,17 @@ public sealed class UIButtonTests : TouchTest, IObserver, IEventHandler
         Assert.Equal("response Down, ButtonDown, response Up, ButtonCancel", TakeCalls());
     }
 
+    [Fact]
+    public void A_hint_doesnt_lift_a_button_that_a_finger_holds()
+    {
+        AddButton().ShowPressed(true);
+        Press(0f, 0f);
+        _button.ShowPressed(false);
+        Assert.Equal(("Down", new Vector3(1f, -6f, 0f)), (_button.Sprite!.CurrentSprite, _button.IconObject!.LocalPosition));
+        Lift(0f, 0f);
+        Assert.Equal(("Up", new Vector3(1f, 2f, 0f)), (_button.Sprite.CurrentSprite, _button.IconObject.LocalPosition));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
