@@ -197,6 +197,24 @@ public sealed class DrawerTests : PromotionTest
         Assert.Empty(Problems);
     }
 
+    [Fact]
+    public void Old_files_are_removed_even_when_the_landing_page_closes_before_the_advertisements_are_ready()
+    {
+        Document("OrvelNetworkHub")["Enabled"] = false;
+        File.WriteAllBytes(Cached("Old.png"), []);
+        Visit();
+        Tap("Play");
+        GoTo("MAIN_MENU");
+        Assert.Equal((true, true), (CrossPromoDrawer.IsInstanceNull, File.Exists(Cached("Old.png"))));
+
+        var hub = AdvertisementHelper.GetAdWrapper<OrvelNetworkHubWrapper>()!;
+        hub.Configuration.Configuration!.Values["Enabled"] = true;
+        hub.Initialize();
+        Until(() => !File.Exists(Cached("Old.png")));
+        Assert.True(File.Exists(Cached("DIN_Icon_256.png")));
+        Assert.Empty(Problems);
+    }
+
     [Theory]
     [InlineData("TrayScaler", -1d)]
     [InlineData("TrayScaler", 1e-30)]
