@@ -476,10 +476,14 @@ public sealed class HandlingTests : BuilderTest
     }
 
     // Painted roads are so large and bright that they can cause a seizure if they flash more than three times a second.
-    [Fact]
-    public void A_road_under_a_shaken_piece_turns_grey_at_most_twice_a_second()
+    [Theory]
+    [InlineData(MiddleStart + "Straight 2 2 0\nStraight 5 2 90\nStraight 5 3 90")]
+
+    // Beside the start, the piece turns to fit it each time it comes back.
+    [InlineData("RaceStart 7 3 90\nStraight 2 2 0\nStraightShort 5 3 0")]
+    public void A_road_under_a_shaken_piece_turns_grey_at_most_twice_a_second(string board)
     {
-        var things = Begin(MiddleStart + "Straight 2 2 0\nStraight 5 2 90\nStraight 5 3 90");
+        var things = Begin(board);
         Carry(things[1], 3f, 3f);
         var turns = 0;
         var wasGrey = false;

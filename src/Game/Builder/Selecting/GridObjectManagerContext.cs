@@ -238,7 +238,9 @@ public sealed partial class GridObjectManagerContext : MachineContext
     private void OnSelectedGridObjectRotated(GridObject gridObject)
     {
         m_OnGridObjectRotated?.Invoke(gridObject);
-        ShowWhatWouldGo(gridObject);
+
+        // While the piece is carried, ProcessMoved does this once a frame, after all turns that make it fit.
+        if (!m_TouchMovedGridObjects.Contains(gridObject)) ShowWhatWouldGo(gridObject);
     }
 
     private void ShowWhatWouldGo(GridObject gridObject) =>
