@@ -119,8 +119,8 @@ internal sealed class RoadContinuation(StageElementsAccessor stage, Func<GridObj
         return null;
     }
 
-    // A rail right behind a ramp can, and so can a long piece on the arrows that also covers the road's last tile. If the last piece has no other
-    // tile, such as a ramp, the long one fits the road before it. Only beside the arrows is it meant to replace the last piece.
+    // A rail right behind a ramp fits better one tile farther on. A long piece on the arrows may also cover the road's last tile. If the last piece
+    // has no other tile, such as a ramp, the long one fits the road before it. Only beside the arrows is it meant to replace the last piece.
     private bool CanFitBetter(GridObject piece) => FindEnd(piece) is var (end, next)
         && (IsRailBehindRamp(piece, end, next) || (IsOnArrows(end, next, TileAt(piece.Transform.Position))
             && TilesUnder(piece).Contains(TileAt(end.Position - end.Forward * PieceEnds.Step))));
